@@ -630,6 +630,24 @@ public sealed class StartTests
         Assert.Empty(Directory.GetFiles(game.ServiceFolder, "*.damaged*"));
     }
 
+    /// <summary>He stood in a town where nothing could be touched.</summary>
+    [Theory]
+    [InlineData("\"heroes\":[{\"id\":19999,\"level\":1}]")]
+    [InlineData("\"stage\":{\"difficulty\":1,\"big\":21,\"small\":201}")]
+    public void WhoComesFromANewerGameIsToldAndKeepsWhatHeHas(string progress)
+    {
+        using var game = new GameRun();
+        Directory.CreateDirectory(game.ServiceFolder);
+        File.WriteAllText(game.ServiceFolder + "/progress.json", $"{{\"Eve\":{{{progress}}}}}");
+        game.StartServices().Start().UntilScreen("LoginPanel");
+        GameRun.Child("LoginPanel/Name").Get<TextInput>()!.Value = "Eve";
+        game.Click("LoginPanel/Start");
+        UntilTold(game, "recordNewer");
+        game.Click("GeneralPopUpPanel/Two/Cancel");
+        game.LogIn("Ada");
+        Assert.Contains(progress, File.ReadAllText(game.ServiceFolder + "/progress.json"));
+    }
+
     /// <summary>Ada has won something; the files that tell of it.</summary>
     static GameRun StartWithGold(out string[] files)
     {

@@ -198,6 +198,10 @@ function Network.OnSocket(id, buffer)
 end
 
 handlers[ProtoMsgDefine.S2C_ENTERGAMERET] = function(message)
+  if not Player.IsKnown(message) then
+    Network.Fail("recordNewer", "")
+    return
+  end
   LoadingManager.Instance:CancelWaitServerBreak()
   local isNew = not Network.isIn
   Player.Take(message)

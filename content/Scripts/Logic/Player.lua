@@ -61,6 +61,20 @@ function Player.Return()
   since = nil
 end
 
+local tables = { heroes = "HeroConfig", cards = "CardConfig", fairies = "FairyConfig", cannons = "CannonConfig", triggers = "TriggerConfig", sets = "SetConfig" }
+
+-- Whether this game has all that he has come to: a newer one may have given him more.
+function Player.IsKnown(data)
+  for list, name in pairs(tables) do
+    for _, thing in ipairs(data[list]) do
+      if not GetTableData(name, thing.id) then
+        return false
+      end
+    end
+  end
+  return GetTableData("StageSmallConfig", data.stage.small) ~= nil and GetTableData("StageDifficultyConfig", data.stage.difficulty) ~= nil
+end
+
 function Player.Take(data)
   Player.Return()
   local level = Player.level
