@@ -287,6 +287,11 @@ local function trophy(player, hundredths)
   return items
 end
 
+-- So many hundredths of its life are left.
+local function worldBossShown(player)
+  return math.ceil(player.worldBossLeft * 100)
+end
+
 -- The step that comes next, by mode.
 function Battles.Steps(player)
   local steps = {}
@@ -301,7 +306,7 @@ function Battles.Promises(player)
   local price = priceNow(player)
   local prizes = {
     normal = { items = earningsOf(player, player.stage), choices = Prizes.Choices(player) },
-    damageLadder = { items = record(player, price) }, worldPVE = { items = trophy(player, 100) },
+    damageLadder = { items = record(player, price) }, worldPVE = { items = trophy(player, worldBossShown(player)) },
   }
   for _, row in ipairs(rows) do
     if row.steps then
@@ -316,7 +321,7 @@ end
 -- The world's boss keeps its wounds until it falls.
 function modes.worldPVE(player, m)
   local before, left = player.worldBossLeft, m.left == m.left and number(m.left, 0, 1) or 1
-  local shown = math.ceil(before * 100)
+  local shown = worldBossShown(player)
   local done = math.max(0, shown - math.ceil(left * 100))
   player.worldBossLeft = left > 0 and math.min(before, left) or 1
   local total, items = player.scores.worldPVE or 0, trophy(player, done)

@@ -192,6 +192,14 @@ public sealed class PrizeTests : IDisposable
         return worth(1, 100) < worth(1, 200) and worth(3, 200) == worth(1, 200)
         """));
 
+    /// <summary>Whoever has wounded it before has had a part of its gold.</summary>
+    [Fact]
+    public void TheWorldsBossPaysWhatItPromises() => Assert.Equal(true, Do("""
+        P.stage.small, P.worldBossLeft = 30, .27
+        local gold = Battles.Promises(P).worldPVE.items[1].num
+        return Battles.Answer(P, { mode = 'worldPVE', win = true, left = 0 }).items[1].num == gold
+        """));
+
     /// <summary>Its bar fills again and again, also that of somebody who has filled it for long.</summary>
     [Fact]
     public void TheHighestLevelStays() => Assert.Equal("120 23000 1", Do("""
