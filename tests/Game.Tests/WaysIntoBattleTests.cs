@@ -212,6 +212,8 @@ public sealed class WaysIntoBattleTests : IDisposable
         Assert.Equal(2.0, game.Script("return Battles.Stars(2)"));
         game.Click("BattleCard/Leaves/Foe/Sign/After");
         Assert.Equal($"{game.Script("return Battles.Name(2)")} 5", GameRun.Text("BattleCard/Leaves/Foe/Sign/Title"));
+        // Once all are won, the last one is still the next, with all that it pays.
+        Assert.Equal(true, game.Script("Player.best.hard = Player.steps.hard Battles.ChooseStep(2, Player.steps.hard) return #Battles.Prizes(2) > 1"));
         Assert.Empty(game.Errors);
     }
 

@@ -29,10 +29,11 @@ end
 -- By battle, a step that the player has won and chosen again, for its stars.
 local again = {}
 
--- He may have leapt over some before the next one.
+-- He may have leapt over some before the next one, and the last one stays the next.
 function Battles.ChooseStep(i, number)
-  local best = Player.best[Battles[i].mode] or 0
-  again[i] = number and math.max(1, number) <= best and math.max(1, number) or nil
+  local mode = Battles[i].mode
+  number = number and math.max(1, number)
+  again[i] = number and number <= (Player.best[mode] or 0) and number < Player.steps[mode] and number or nil
 end
 
 -- The next one, of those that have steps, unless he has chosen another; the last again when all are done.
