@@ -333,6 +333,20 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
+    public void AFigureThatFallsOnItsLastStepTakesNoLifeFromTheOther()
+    {
+        var clay = Learn<UnitSkill103211>(hero, 10, 2, 60, 30, 100);
+        field.Ticks(60);
+        hero.targetUnit = field.Add(2, z: 12f);
+        Cast(103212, 150);
+        field.Ticks(SMEffect.Ticks(1.3f) + 1);
+        var run = clay.dic.Keys.Select(static figure => figure.conjureSkillEffect).OfType<SkillEffect9004>().First();
+        run.master.HP = -5000;
+        run.arriveAction!();
+        Assert.True(run.targetUnit!.HP > 0);
+    }
+
+    [Fact]
     public void QuennardRemembersWhatHisFriendForgets()
     {
         var friend = field.Add(1, z: 3f, change: static data => (data.canRebornTimes, data.deathStay) = (3, true));

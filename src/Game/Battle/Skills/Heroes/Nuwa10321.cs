@@ -128,7 +128,7 @@ public sealed class SkillEffect103212 : SkillEffect
         var stacks = clay.dic[goal] = Math.Min(Most, before + more);
         goal.baseHP += figure.baseHP / more;
         goal.baseATK += figure.baseATK / more;
-        goal.HP += figure.HP;
+        goal.HP += Math.Max(0, figure.HP);
         figure.RemoveDirectly();
         var size = 1f + 0.2f * (stacks - 1);
         goal.transform.localScale = new Vector3(goal.ud.prefabScale * size);
