@@ -105,16 +105,23 @@ handlers[C2S.RECEIPT_VALIDATING] = function(session, message, player)
   return S2C.RECEIPT_VALIDATING, { orderid = message.orderid }
 end
 
+-- Whoever asks for what can't be gets to see what he has: he has been waiting for an answer, and thought that he had more.
+local function refuse()
+  return S2C.FORMATION_INFO, { what = "" }
+end
+
 handlers[C2S.CARD_STRENGTHEN] = function(session, message, player)
   if Players.Strengthen(player, message.what, message.id, message.levels) > 0 then
     return S2C.CARD_STRENGTHEN, { what = message.what }
   end
+  return refuse()
 end
 
 handlers[C2S.CARD_CHANGE_FORMATION] = function(session, message, player)
   if Town.Fit(player, message.what, message.id, message.place) then
     return S2C.FORMATION_INFO, { what = message.what }
   end
+  return refuse()
 end
 
 handlers[C2S.BELIEF_BUILD] = function(session, message, player)
@@ -122,6 +129,7 @@ handlers[C2S.BELIEF_BUILD] = function(session, message, player)
   if opened then
     return S2C.BELIEF_BUILD, { id = message.id, opened = opened }
   end
+  return refuse()
 end
 
 handlers[C2S.BELIEF_GO] = function(session, message, player)
@@ -129,6 +137,7 @@ handlers[C2S.BELIEF_GO] = function(session, message, player)
   if answer then
     return S2C.BELIEF_GO, answer
   end
+  return refuse()
 end
 
 function Leave(session)

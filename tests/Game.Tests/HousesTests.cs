@@ -294,6 +294,21 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>What can't be paid, here the hall, gets an answer, too: the next step would wait for it.</summary>
+    [Fact]
+    public void WhoTapsAgainWhileTheConnectionIsLostPaysOnce()
+    {
+        using var game = new GameRun();
+        SafeFile.Write(game.ServiceFolder + "/progress.json", """{"Ada":{"gold":5000,"stage":{"difficulty":1,"big":20,"small":200},"buildings":[{"id":1,"level":9,"guards":[]},{"id":3,"level":1,"guards":[]}]}}""");
+        game.StartServices().Start().LogIn("Ada");
+        game.StopServices();
+        game.Until(() => game.Script("return Network.isIn") is false, "the connection is lost");
+        game.Script("for _, id in ipairs { 3, 3, 1 } do Network.Send(ProtoMsgDefine.C2S_BELIEF_BUILD, { id = id }) end");
+        game.StartServices().Script("Network.Login('Ada')");
+        game.Until(() => game.Script("return Network.isIn and not Network.Awaits(ProtoMsgDefine.C2S_BELIEF_BUILD)") is true, "all is answered");
+        Assert.Equal("2 4900", game.Script("return Player.buildings[3].level .. ' ' .. Player.gold"));
+    }
+
     [Fact]
     public void NobodyEntersAHouseWhileTheStreetCelebrates()
     {

@@ -123,12 +123,30 @@ local function encode(id, message)
   return pb.encode(name, message)
 end
 
+-- What the player pays for. Who taps again before there is an answer means the same step, not the next one, whose price he hasn't read.
+local isPaid = { [ProtoMsgDefine.C2S_CARD_STRENGTHEN] = true, [ProtoMsgDefine.C2S_BELIEF_BUILD] = true, [ProtoMsgDefine.C2S_BELIEF_GO] = true }
+
+local function isKept(id, message)
+  for _, old in ipairs(kept) do
+    message.number = old.number
+    if old.id == id and old.bytes == encode(id, message) then
+      return true
+    end
+  end
+  return false
+end
+
 -- Answers the message's number, which its answer carries, too.
 function Network.Send(id, message)
-  message.number = lastNumber + 1
-  local bytes = encode(id, message)
-  lastNumber = message.number
-  kept[#kept + 1] = { id = id, number = lastNumber, bytes = bytes }
+  local bytes
+  if not isPaid[id] or not isKept(id, message) then
+    message.number = lastNumber + 1
+    bytes = encode(id, message)
+    lastNumber = message.number
+    kept[#kept + 1] = { id = id, number = lastNumber, bytes = bytes }
+  elseif Network.isIn then
+    return message.number
+  end
   if Network.isIn then
     manager():SendSocketMessage(id, bytes)
   elseif isTrying then

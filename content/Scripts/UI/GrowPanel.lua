@@ -321,7 +321,7 @@ end
 
 function Panel:Raise()
   -- A second tap would be for the level after this one, whose price he hasn't read.
-  if self.isClosing or self:IsBuilding() or Network.isIn and Network.Awaits(ProtoMsgDefine.C2S_BELIEF_BUILD) then
+  if self.isClosing or self:IsBuilding() then
     return
   end
   if self.price.can then
