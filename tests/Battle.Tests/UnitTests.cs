@@ -114,6 +114,18 @@ public class UnitTests
         Assert.InRange(hero.position.X, 3.9f, 5.1f);
     }
 
+    /// <summary>A land has its boss throw something as he walks: else he would slide on from there, standing.</summary>
+    [Fact]
+    public void FeetGoOnAfterAThrow()
+    {
+        field.Add(1, 30f);
+        var unit = field.Add(2, -30f, ai: new HeroBattleAI());
+        field.Until(() => unit.currentState == UnitState.Move);
+        unit.CrossFadeAnimator(BattleConst.AnimAtorParamName.Attack, 0f, -1, 0f);
+        field.Ticks(60);
+        Assert.Equal((UnitState.Move, BattleConst.AnimAtorParamName.Move), (unit.currentState, unit.anim!.State));
+    }
+
     [Fact]
     public void PushesAndThrowsStunUntilTheyAreOver()
     {

@@ -59,6 +59,9 @@ public sealed partial class BattleUnit
             TargetForward = way;
             if (currentState != UnitState.Move)
                 ChangeCurrentState(UnitState.Move, -1, false);
+            // What he has thrown on his way is thrown: his feet go on.
+            else if (anim?.State == BattleConst.AnimAtorParamName.Idle)
+                CrossFadeAnimator(BattleConst.AnimAtorParamName.Move, 0.1f, -1, 0f);
         }
         UpdateRotation();
     }
