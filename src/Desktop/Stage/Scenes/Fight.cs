@@ -201,9 +201,9 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
     {
         foreach (var one in Cast.All)
         {
-            if (one.Actor.IsGreat)
+            if (one is { IsUp: true, Actor.IsGreat: true })
                 DrawGlow(one.Middle, 3f * one.Height, Vector4.One with { W = 0.8f });
-            if (one.Actor.Casting > 0)
+            if (one is { IsUp: true, Actor.Casting: > 0 })
                 DrawGlow(one.Middle, 1.6f * one.Height, Throws.LookOf(one.Actor.Element).Light with { W = 0.5f });
         }
     }
