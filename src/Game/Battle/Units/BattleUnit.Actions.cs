@@ -397,6 +397,9 @@ public sealed partial class BattleUnit
             return;
         Sneak = sneaks;
         SetAnimatorParam(MoveBlendStr, sneaks ? 1f : 0f);
-        modelPoints?.SetPropertyBlockColorAlpha(sneaks ? SneakAlpha : 1f);
+        ShowSneak();
     }
+
+    /// <summary>One sees half of who hides, whatever colours he has.</summary>
+    internal void ShowSneak() => modelPoints?.SetPropertyBlockColorAlpha(Sneak ? SneakAlpha : 1f);
 }

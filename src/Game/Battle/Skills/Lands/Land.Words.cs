@@ -247,6 +247,7 @@ public abstract partial class Land
         skin ??= Vector4.Lerp(Vector4.One, ember, heat * 0.6f);
         unit.modelPoints?.SetDefaultProperty(skin.Value, heat > 0f ? ember : default, 1f, line + wide * heat);
         unit.modelPoints?.SetPropertyBlock();
+        unit.ShowSneak();
     }
 
     /// <summary>What somebody wears as long as it matters: it is seen before him, in any crowd.</summary>
