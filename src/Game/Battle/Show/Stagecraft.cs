@@ -136,9 +136,9 @@ sealed class Stagecraft
             return;
         nextRipe = Clock.Now + pause;
         var (asked, targets) = (land.Asked, land.IsRipe ? land.Targets.ToArray() : []);
-        foreach (var unit in Battle.normalSpecialList.Concat(Battle.unitList))
+        foreach (var unit in Battle.allUnitList)
             if (unit.modelPoints is { Actor: var actor })
-                actor.IsRipe = unit == asked || Array.IndexOf(targets, unit) >= 0;
+                actor.IsRipe = !Battle.ended && !unit.IsDead && (unit == asked || Array.IndexOf(targets, unit) >= 0);
     }
 
     /// <summary>They are no units of the field, but each belongs to a side.</summary>
