@@ -127,6 +127,17 @@ public class UnitTests
     }
 
     [Fact]
+    public void WhoIsStruckDownInTheAirLiesOnTheGround()
+    {
+        var unit = field.Add(2, change: static data => (data.canRebornTimes, data.deathShowGrave, data.deathStay) = (1, true, true));
+        unit.SetHitFlyByTime(4f);
+        field.Ticks(20);
+        unit.KillDirectly(field.Add(1, 20f), false, true, false);
+        field.Until(() => unit.grave != null);
+        Assert.Equal(unit.groundY, unit.grave!.Transform.Position.Y);
+    }
+
+    [Fact]
     public void PushesAndThrowsStunUntilTheyAreOver()
     {
         var unit = field.Add(2);

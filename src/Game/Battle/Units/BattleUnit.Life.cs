@@ -176,6 +176,7 @@ public sealed partial class BattleUnit
 
     public void UpdateDisappearAndRelease()
     {
+        ComeDown();
         if (Countdown.Ends(ref deadDisappearTime, BattleConst.deltaTime2))
             DeadDisappear();
         if (Countdown.Ends(ref releaseAccTime, BattleConst.deltaTime2))
@@ -358,6 +359,17 @@ public sealed partial class BattleUnit
             fade = Tween.Run(1f, model.SetFade).On(model);
     }
 
+    /// <summary>The body of whoever was struck down in the air comes to lie on the ground. The battle doesn't notice.</summary>
+    void ComeDown()
+    {
+        const float pace = 20f;
+        if (!IsDead || !deathShowGrave || !gameObject.Exists() || gameObject.Transform.Position is var place && place.Y <= groundY)
+            return;
+        place.Y = MathF.Max(groundY, place.Y - pace * BattleConst.deltaTime2);
+        gameObject.Transform.Position = place;
+        modelPoints?.Figure?.Lift = place.Y - groundY;
+    }
+
     void DeadDisappear()
     {
         ClearAllParticles();
@@ -379,7 +391,7 @@ public sealed partial class BattleUnit
             buff.DestroySelf();
         buffManager = new BuffManager(this);
         if (deathShowGrave && IsCanReborn)
-            gravestone = BattleCore.ShowParticle("Death_mubei", transform.position, transform.rotation, 0f);
+            gravestone = BattleCore.ShowParticle("Death_mubei", transform.position with { Y = groundY }, transform.rotation, 0f);
         if (deathStay)
             Battle.AddDeadUnit(this);
         // The result may come late, and asks the fallen wall what its land has seen.
