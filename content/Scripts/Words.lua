@@ -562,7 +562,7 @@ Dorvanek | ドルヴァネク | 도르바넥 | Дорванек | Dorvanek
 Garuda | ガルダ | 가루다 | Гаруда | Garuda
 Father Frost | 霜の翁 | 서리 할아버지 | Дед Мороз | Ayaz Dede
 Gold | ゴールド | 골드 | Золото | Altın
-Every new level costs some. | どのレベルアップにも必要。 | 레벨을 올릴 때마다 필요하다. | Нужно для каждого нового уровня. | Her yeni seviye için gerekir.
+Every new level costs some. | どのレベルアップにも必要。 | 레벨을 올릴 때마다 필요하다. | Для каждого нового уровня. | Her yeni seviye için gerekir.
 Diamond | ダイヤ | 다이아몬드 | Алмаз | Elmas
 Rare and sought after. | 珍しく、誰もが欲しがる。 | 귀해서 누구나 탐낸다. | Редок и желанен. | Nadir ve aranan.
 Star Dust | 星の塵 | 별가루 | Звёздная пыль | Yıldız Tozu

@@ -19,7 +19,7 @@ public sealed class LanguageTests
 
     /// <summary>How the keys begin of what is told while one fights.</summary>
     const string Shouts = "breath choked beam standsOpen dishWaits prey door ram gateF gateOpen mirrorUp ballMissed heroF heroD heroB bossS holeLocked wrongSeats runnersCome"
-        + " wallB wallS wallM wallW life burstB skillCalled";
+        + " wallB wallS wallM wallW life marks burstB skillCalled";
 
     /// <summary>Chinese and Japanese have wide ones: ，！</summary>
     const string Narrow = @"\p{Lo}([,.;!?]|: )|\d: ";
