@@ -270,7 +270,7 @@ For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back 
 Reckoning | 報いの時 | 심판의 시간 | Расплата | Hesaplaşma
 Strikes all enemies for {x}, those under Soul Incense for twice as much. | 敵全員に{x}ダメージ。「魂の香」の効いた敵には2倍。 | 모든 적에게 {x} 피해. ‘영혼의 향’이 닿은 적에게는 두 배. | Бьёт всех врагов на {x}, а тех, на ком «Ладан души», — вдвое. | Tüm düşmanlara {x} hasar verir, Ruh Tütsüsü altındakilere iki katı.
 Holy Ground | 聖なる地 | 성스러운 땅 | Святая земля | Kutsal Toprak
-For {3} seconds allies can't fall, and new enemies burn for {x}. Then it is sealed until tapped 30 times. | {3}秒間、味方は倒れず、新たに来る敵は{x}ダメージで焼かれる。使うと封印。30回タップで解ける。 | {3}초 동안 아군이 쓰러지지 않고, 새로 온 적은 {x} 화상을 입는다. 쓰면 30번 탭할 때까지 봉인된다. | Союзники {3} сек. не падут, новые враги горят на {x}. Затем карта запечатана, пока не коснётесь её 30 раз. | {3} sn dostlar düşmez, yeni düşmanlar {x} yanar. Kart sonra 30 kez dokunulana dek mühürlenir.
+For {3} seconds allies can't fall, and new enemies burn for {x}. Then it is sealed until tapped 30 times. | {3}秒間、味方は倒れず、新たに来る敵は{x}ダメージで焼かれる。使うと封印。30回タップで解ける。 | {3}초 동안 아군이 쓰러지지 않고, 새로 온 적은 {x} 화상을 입는다. 쓰면 30번 탭할 때까지 봉인된다. | Союзники {3} сек. не падут, новые враги горят на {x}. Затем карта запечатана, пока не коснётесь её 30 раз. | {3} sn dostlar düşmez, yeni düşmanlar {x} yanar. Kart sonra 30 kez dokunulana dek mühürlenir.
 Chain of Kills | 連殺 | 연속 처치 | Цепь убийств | Ölüm Zinciri
 Strikes the weakest enemy for {x}; each kill gives {2} mana, and it strikes the next. | 最も弱い敵に{x}ダメージ。倒すたび{2}のマナを得て次へ。 | 가장 약한 적에게 {x} 피해. 처치하면 마나 +{2}, 이어서 다음 적을 친다. | Бьёт слабейшего на {x}; каждое убийство даёт {2} маны и новую цель. | En zayıf düşmana {x} hasar verir; her ölüm {2} mana verir, sıradakine geçer.
 Encore | アンコール | 앙코르 | На бис | Bir Daha
@@ -278,7 +278,7 @@ The last card is ready again; this one costs {2}% more each time. | 直前のカ
 Mana Spring | マナの泉 | 마나의 샘 | Источник маны | Mana Pınarı
 Gives back {1}% of all mana. | 全マナの{1}%が戻る。 | 전체 마나의 {1}%를 되찾는다. | Возвращает {1}% всей маны. | Tüm mananın %{1} kadarını geri verir.
 Sacrifice | 生贄 | 희생 | Жертва | Kurban
-All other cards wait {2}% less; this one is sealed until tapped 30 times. | 他のカードの待ち時間が{2}%減る。このカードは封印。30回タップで解ける。 | 다른 카드의 대기가 {2}% 줄어든다. 이 카드는 30번 탭할 때까지 봉인된다. | Прочие карты ждут на {2}% меньше; эта запечатана, пока не коснётесь её 30 раз. | Diğer kartlar %{2} daha az bekler; bu kart 30 kez dokunulana dek mühürlenir.
+All other cards wait {2}% less; this one is sealed until tapped 30 times. | 他のカードの待ち時間が{2}%減る。このカードは封印。30回タップで解ける。 | 다른 카드의 대기가 {2}% 줄어든다. 이 카드는 30번 탭할 때까지 봉인된다. | Прочие карты ждут на {2}% меньше; эта запечатана, пока не коснётесь её 30 раз. | Diğer kartlar %{2} daha az bekler; bu kart 30 kez dokunulana dek mühürlenir.
 Cutting Wind | 斬る風 | 베는 바람 | Режущий ветер | Keskin Rüzgâr
 A cut for {x}, and then three a second for {y}. | {x}ダメージの一太刀、続いて毎秒3回{y}ダメージ。 | 한 번 베어 {x}, 이어 매초 세 번 {y} 피해. | Удар на {x}, а затем по три в секунду на {y}. | {x} hasarlı bir kesik, sonra saniyede üç kez {y}.
 Nova | 新星 | 초신성 | Сверхновая | Nova
@@ -1581,7 +1581,7 @@ Berserker's Belt | 狂戦士の帯 | 광전사의 허리띠 | Пояс берс�
 Black Volley | 黒の斉射 | 검은 일제사격 | Чёрный залп | Kara Yaylım
 Bloom! | 咲け！ | 피어나라! | Цветите! | Çiçek açın!
 Being struck sometimes heals him for {2}% of his health. | 攻撃を受けると時々、体力が{2}%回復する。 | 맞으면 때때로 체력을 {2}% 회복한다. | Получив удар, иногда лечится на {2}% здоровья. | Darbe yiyince bazen canının %{2} kadarı iyileşir.
-Boss Alarm | ボス警報 | 보스 경보 | Сигнал о боссе | Boss Alarmı
+Boss Alarm | ボス警報 | 보스 경보 | Сигнал о боссе | Boss Alarmı
 Both of us! | ふたり一緒に！ | 둘이 함께! | Мы оба! | İkimiz birden!
 Breathe deeply. | 深く息を吸って。 | 깊이 들이마셔라. | Дышите глубже. | Derin nefes al.
 Brother's Chain | 兄弟の鎖 | 형제의 사슬 | Братская цепь | Kardeş Zinciri

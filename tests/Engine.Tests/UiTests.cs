@@ -270,11 +270,16 @@ public sealed class UiTests : UiStage
     [InlineData("zh-Hans", "倒下的英雄会在首领来袭时归队。", 10f, "倒下的英雄会|在首领来袭时归队。")]
     [InlineData("zh-Hans", "怪物现在就要攻城墙了！", 8f, "怪物现在|就要攻城墙了！")]
     [InlineData("ru", "Кто уйдёт из-под луча, застанет его открытым", 14f, "Кто уйдёт из-под луча, |застанет его открытым")]
+    [InlineData("en", "m m m m m m m m m m m m m m m m", 6f, "m m m m |m m m m |m m m m |m m m m")]
     public void Lines_end_where_words_do(string language, string text, float letters, string lines)
     {
         var (glyphs, _) = TextLayout.Place(text, language, 30f, letters * 30f, TextAlignment.Left);
         Assert.Equal(lines, string.Join('|', glyphs.GroupBy(static glyph => glyph.Y).Select(static line => string.Concat(line.Select(static glyph => glyph.Letter)))));
     }
+
+    [Fact]
+    public void Words_that_stay_together_are_as_far_apart_as_others() =>
+        Assert.Equal(FontBook.Advance("ru", new System.Text.Rune(' ')), FontBook.Advance("ru", new System.Text.Rune('\u00a0')));
 
     [Fact]
     public void No_line_begins_with_a_dash()

@@ -232,7 +232,7 @@ Lines.Each([[
 105012 Flying Pumpkins/飞南瓜 | {1} pumpkins burst for {2}% magic, and {3}% more for each curse on the victim./{1}个南瓜爆裂各造成{2}%魔攻伤害，目标每有一个诅咒再加{3}%。
 105013 Great Pumpkin/大南瓜 | Inside it she is shielded for {3} seconds, and all near suffer {4}% magic a second./藏身其中{3}秒受护盾保护，近敌每秒受{4}%魔攻伤害。
 105021 Treat/发糖 | Her sweets heal for {2}% magic. In {3}% of them there is a treat that strengthens./糖果恢复相当于魔攻{2}%的生命，{3}%含有强化惊喜。
-105022 Sugar Song/糖之歌 | For {3} seconds, heals all allies for {2}% magic every second./{3}秒内每秒为全体队友恢复相当于魔攻{2}%的生命。
+105022 Sugar Song/糖之歌 | For {3} seconds, heals all allies for {2}% magic every second./{3}秒内每秒为全体队友恢复魔攻{2}%的生命。
 105023 Second Helping/再来一份 | Calls a fallen ally back behind a shield of sugar that melts, and begins to sing./唤回倒下的队友并裹上会融化的糖盾，随即开唱。
 105031 Miasma/瘴气 | Every three seconds it heals allies near him for {1}% magic and makes enemies frailer./每3秒为近旁队友恢复相当于魔攻{1}%的生命，并使敌人更易受伤。
 105032 Bitter Medicine/苦药 | Heals the weakest ally and those around for {1}% magic; enemies there are frail for {3} seconds./为最弱队友及其周围恢复相当于魔攻{1}%的生命；那里的敌人{3}秒内更易受伤。

@@ -65,7 +65,7 @@ public static class FontBook
             {
                 using var font = new SKFont(face, MeasuredSize) { Subpixel = true, Hinting = SKFontHinting.None };
                 if (font.ContainsGlyph(letter.Value))
-                    return new Measured(face, font.MeasureText(letter.ToString()) / MeasuredSize + (letter.Value == ' ' ? WiderSpace : 0f));
+                    return new Measured(face, font.MeasureText(letter.ToString()) / MeasuredSize + (letter.Value is ' ' or 0xA0 ? WiderSpace : 0f));
             }
             if (letter.Value >= 0x2E80 && Interlocked.Exchange(ref hasWarned, 1) == 0)
                 Log.Warning("No font on this machine has Chinese, Japanese or Korean letters; those texts stay incomplete");

@@ -34,7 +34,7 @@ public readonly record struct Glyph(Rune Letter, float X, float Y, Vector4? Colo
 /// A text as placed letters. Markup: [ff8800] opens a colour, [-] closes the last one; other brackets are text. Lines break where the
 /// language allows it: between words, between Chinese and Japanese characters (but no line begins with a comma or ends with an opening
 /// bracket), and at line feeds. Chinese and Japanese have no spaces: there a line ends where the letters show that a word does, unless it
-/// would be less than a third full. Two or three lines are about equally long, so that no word stands alone on the last one.
+/// would be less than a third full. Two to four lines are about equally long, so that no word stands alone on the last one.
 /// </summary>
 public static class TextLayout
 {
@@ -78,7 +78,7 @@ public static class TextLayout
             text = text.Replace("…", "...");
         var lines = linesOfThread ??= [];
         var widest = Break(lines, glyphs, text, language, size, maxWidth, out cutsWord, out var torn);
-        if (maxWidth > 0f && !cutsWord && lines.Count is 2 or 3)
+        if (maxWidth > 0f && !cutsWord && lines.Count is >= 2 and <= 4)
             widest = Balance(lines, glyphs, text, language, size, widest, torn);
         if (alignment != TextAlignment.Left)
         {
