@@ -154,6 +154,32 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
         }
     }
 
+    /// <summary>Also away from the middle of the field, and nobody beside them.</summary>
+    [Theory]
+    [InlineData(118)]
+    [InlineData(354)]
+    public void ACardStrikesThoseUnderItsMark(int id)
+    {
+        var (field, commander) = Command();
+        var (card, place) = (rows.Card(id).Clone(), new Vector3(4f, 0f, 7f));
+        card.master = commander;
+        var (marked, struck) = (new List<int>(), new List<int>());
+        for (var i = 0; i < 40; i++)
+        {
+            var (number, enemy) = (i, field.Add(2, i % 8 * 4f - 12f, i / 8 * 4f - 8f));
+            enemy.events.On(Ev.AfterSufferDamage, (hit, _, _) =>
+            {
+                if (hit.smallSID == id)
+                    struck.Add(number);
+            });
+            if (field.Battle.Under(card, place).Contains(enemy))
+                marked.Add(number);
+        }
+        Play(card, commander, place);
+        field.Ticks(25);
+        Assert.Equal(marked, struck.Order());
+    }
+
     /// <summary>The fire of a three-headed hound hurts after its bite; who vanishes into smoke isn't seen.</summary>
     [Fact]
     public void BossesCurseAndHide()

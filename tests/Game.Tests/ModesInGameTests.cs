@@ -500,8 +500,8 @@ public sealed class ModesInGameTests
     [Fact]
     public void ACardCoversTheGroundThatItMarks()
     {
-        // The one's burst is strongest where the marker is, and reaches farther; the other one grows from there.
-        int[] others = [377, 383];
+        // A sword guards, and a star's burst reaches, beyond those whom they strike in full; a whirlpool grows from there.
+        int[] others = [354, 377, 383];
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         game.Fight(BattleMode.Normal);
