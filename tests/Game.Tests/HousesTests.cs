@@ -103,6 +103,18 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Against the world's boss cards count four times as much, but a storm that drifts there is as strong as everywhere.</summary>
+    [Theory]
+    [InlineData(4, false)]
+    [InlineData(353, true)]
+    public void ACardTellsHowStrongItIsInABattle(int card, bool isAsEverywhere)
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        string Told(int magic) => (string)game.Script($"return Kinds.cards.Abilities({{ id = {card}, level = 1, magic = {magic} }})[1].text")!;
+        Assert.Equal(isAsEverywhere, Told(1) == Told(4));
+    }
+
     [Theory]
     [InlineData(13, 22, "raiseTo", 23, 2)]
     [InlineData(13, 23, "levelFirst", 14, 2)]

@@ -219,6 +219,11 @@ for id, card in pairs(cards) do
   card.comesAlone = card.markerType == MarkerType.None and id ~= 333 and id ~= 423
 end
 
+-- Where cards count more than usual, these values still come from the commander's own power alone: which one, by card.
+for id, value in pairs { [109] = 2, [338] = 1, [353] = 1, [354] = 1, [388] = 1, [393] = 1 } do
+  cards[id].own = value
+end
+
 -- Whom they help: the heroes, the wall, the commander with his gun and his other cards. All else strikes.
 Lines.Each([[
 heroes | 2 5 103 105 108 110 111 112 115 120 121 122 123 203 204 208 211 214 217 218 221 222 224 228 232 306 311 312 317 319 324 326 327 330 331 335 337 342 346 369 371 384 387 395 401 402 418 420 424 425 1306 1307 1308 1309

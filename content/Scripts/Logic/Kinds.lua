@@ -137,7 +137,8 @@ end
 
 -- What a card's value comes to: as a number, or on the commander's magic power, which counts more in some battles.
 local function worth(one, level, i, isPower)
-  return Commander.Value({ level = level }, GetTableData("CardConfig", one.id), i) * (isPower and getPlayerBattleInfo(0).unitData.magicPower * (one.magic or 1) or 1)
+  local row = GetTableData("CardConfig", one.id)
+  return Commander.Value({ level = level }, row, i) * (isPower and getPlayerBattleInfo(0).unitData.magicPower * (row.own ~= i and one.magic or 1) or 1)
 end
 
 -- The first value that a level lifts, and whether it comes from his power. Of some cards only the price falls.
