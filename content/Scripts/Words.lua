@@ -102,7 +102,7 @@ Enemies in its area are slow and weak and lose {x} a second. | 中の敵は遅�
 Sleep of Healing | 癒しの眠り | 치유의 잠 | Целебный сон | Şifa Uykusu
 The weakest ally rests and heals {x} a second. | 最も弱い味方が休み、毎秒{x}回復する。 | 가장 약한 아군이 쉬며 매초 {x} 회복한다. | Слабейший союзник спит и лечится на {x} в секунду. | En zayıf dost dinlenir, saniyede {x} iyileşir.
 Star Fall | 星降り | 별똥별 | Звездопад | Yıldız Yağmuru
-{2} stars fall for {x} each. | {2}個の星が落ち、それぞれ{x}ダメージ。 | 별 {2}개가 떨어져 각각 {x} 피해를 준다. | Падают {2} звёзд, по {x} каждая. | {2} yıldız, her biri {x} hasar.
+{2} stars strike and burn for {x} each. | {2}個の星が落ち、それぞれ{x}ダメージ、同じだけ焼く。 | 별 {2}개가 각각 {x} 피해를 주고 그만큼 태운다. | Падают {2} звёзд, каждая бьёт и жжёт на {x}. | {2} yıldız, her biri {x} hasar ve {x} yanma.
 Tidal Push | 高潮 | 밀물 | Напор прилива | Gelgit İtişi
 Pushes enemies back for {x}; those who stand firm are hurt twice as much. | 敵を押し返して{x}ダメージ。踏みとどまる者には2倍。 | 적을 밀어내며 {x} 피해. 버티는 적에게는 두 배. | Отталкивает врагов и бьёт на {x}; кто устоит, получит вдвое. | Düşmanı iter ve {x} hasar verir; direnen iki katını yer.
 Commander's Pride | 指揮官の誇り | 지휘관의 긍지 | Честь командира | Komutan Gururu
@@ -141,7 +141,7 @@ All enemies lose {x} over {3} seconds. | 敵全員が{3}秒で体力を{x}失う
 Glass Skin | 硝子の肌 | 유리 피부 | Стеклянная кожа | Cam Deri
 Damage to your side: {1}% for {2} seconds, but any hit on it can be critical. | {2}秒間、味方の受けるダメージ{1}%。ただし、敵のどの一撃も会心になりうる。 | {2}초 동안 아군이 받는 피해 {1}%. 대신 모든 공격이 치명타가 될 수 있다. | Союзники {2} сек. получают {1}% урона, но любой удар по ним может стать критическим. | {2} sn boyunca senin tarafın yarı hasar alır, ama yediği her vuruş kritik olabilir.
 Commander's Bolt | 指揮官の矢 | 지휘관의 화살 | Стрела командира | Komutanın Oku
-A bolt that strikes for {x}. | {x}ダメージを与える矢。 | {x} 피해를 주는 화살. | Стрела, бьющая на {x}. | {x} hasarlı bir ok.
+A bolt that strikes twice for {x}. | {x}ダメージを2回与える矢。 | {x} 피해를 두 번 주는 화살. | Стрела, бьющая дважды на {x}. | İki kez {x} hasar veren bir ok.
 Just Deserts | 因果応報 | 인과응보 | По заслугам | Hak Ettiği
 {2} strikes of {x}, always on those struck least. | {x}ダメージを{2}回、最も打たれていない敵に与える。 | {x} 피해를 {2}번, 늘 가장 덜 맞은 적에게 준다. | {2} ударов по {x} — тем, кого били реже всех. | Hep en az vurulana {x} hasarlı {2} vuruş.
 Fireworks | 花火 | 불꽃놀이 | Фейерверк | Havai Fişekler
@@ -192,7 +192,7 @@ For {3} seconds allies are {1}% stronger, and magic hurts them {y} less. | {3}�
 Flood | 大氾濫 | 홍수 | Потоп | Sel
 Washes the whole enemy side back and strikes for {x}. | 敵全体を押し流し、{x}ダメージを与える。 | 모든 적을 밀어내고 {x} 피해를 준다. | Смывает всех врагов назад и бьёт на {x}. | Bütün düşman tarafını geri süpürür ve {x} hasar verir.
 Burning Fury | 燃える怒り | 타오르는 분노 | Пылающая ярость | Yanan Öfke
-Your burst begins; to the end of the battle the gun hits {x} harder and burns its targets. | 即バースト。戦闘中ずっと銃が{x}強くなり、的を燃やす。 | 즉시 버스트. 전투 내내 총의 공격력이 {x} 오르고 표적을 태운다. | Сразу беглый огонь; до конца боя ружьё сильнее на {x} и жжёт цели. | Hemen seri atış; savaş boyu silah {x} daha sert vurur, hedefini yakar.
+Begin a burst with it: to the end of the battle the gun hits {x} harder and burns its targets. | バーストはこれで開始。戦闘中ずっと銃が{x}強くなり、的を燃やす。 | 이것으로 버스트를 시작하면 전투 내내 총이 {x} 강해지고 표적을 태운다. | Начните с неё беглый огонь: до конца боя ружьё сильнее на {x} и жжёт цели. | Seri atışı bununla başlat: savaş boyu silah {x} daha sert vurur, hedefini yakar.
 Eight Thunders | 八雷 | 여덟 천둥 | Восемь громов | Sekiz Yıldırım
 Eight strikes of {x} on random enemies, who become {2}% weaker. | 8つの雷がランダムに敵を打ち、{x}ダメージを与えて{2}%弱める。 | 번개 여덟 줄기가 무작위 적에게 {x} 피해를 주고 {2}% 약화시킨다. | Восемь ударов на {x} по случайным врагам; ослабляют на {2}%. | Bulduğu düşmana {x} hasarlı sekiz vuruş; %{2} zayıflatır.
 Medusa's Gaze | メデューサの瞳 | 메두사의 시선 | Взгляд Медузы | Medusa Bakışı
@@ -216,7 +216,7 @@ Allies in its area dodge {2}% more; one enemy after the other is struck for {x}.
 Whirlpool | 大渦巻 | 큰 소용돌이 | Водоворот | Girdap
 Drags enemies in for {x} a second and ends with a blow of {y}. | 敵を引き込み毎秒{x}ダメージ、最後に{y}ダメージの一撃。 | 적을 끌어들여 매초 {x}, 마지막에 {y} 피해. | Затягивает врагов, раня на {x} в секунду, и в конце бьёт на {y}. | Düşmanı saniyede {x} hasarla içine çeker, {y} hasarla biter.
 Flow | 流れ | 흐름 | Поток | Akış
-The next card is {1}% stronger and costs nothing. | 次のカードは{1}%強く、マナもいらない。 | 다음 카드는 {1}% 강해지고 마나가 들지 않는다. | Следующая карта сильнее на {1}% и не тратит маны. | Sonraki kart %{1} daha güçlü ve mana harcamaz.
+The next card is {1}% stronger and, played at once, free. | 次のカードは{1}%強く、すぐ使えばマナもいらない。 | 다음 카드는 {1}% 강해지고 바로 쓰면 마나가 들지 않는다. | Следующая карта сильнее на {1}% и, если сразу, не тратит маны. | Sonraki kart %{1} daha güçlü ve hemen oynanırsa bedava.
 Seal | 封印 | 봉인 | Печать | Mühür
 Each magic hit on whomever it marks hurts {x} more for {3} seconds. | 印をつけた敵は{3}秒間、受ける魔法ダメージが{x}増える。 | 표식이 남은 적은 {3}초 동안 마법에 맞을 때마다 {x} 피해를 더 입는다. | На {3} сек. каждый удар магии ранит помеченного сильнее на {x}. | {3} sn boyunca işaretlenene her büyü vuruşu {x} fazla hasar verir.
 War Banner | 軍旗 | 전쟁 깃발 | Боевое знамя | Savaş Sancağı
@@ -244,7 +244,7 @@ Strikes for {x}. If it hits, it is ready again at once. | {x}ダメージ。当�
 Renewing Wall | 甦る城壁 | 되살아나는 성벽 | Новая стена | Yenilenen Sur
 A shield of {x} for the wall grows {3} times by {2}%; this card costs twice as much from then on. | 城壁に{x}のシールド。{3}回{2}%ずつ育つ。以後このカードの消費は2倍。 | 성벽에 {x} 보호막. {2}%씩 {3}번 커진다. 이후 이 카드의 비용은 두 배. | Щит стены в {x} растёт {3} раза на {2}%; потом карта стоит вдвое дороже. | Surun {x} kalkanı {3} kez %{2} büyür; sonra bu kart iki kat pahalı.
 Three Tides | 三つの潮 | 세 번의 밀물 | Три прилива | Üç Gelgit
-Three waves of {x} roll over the field. | {x}ダメージの波が3回、戦場を覆う。 | 파도 셋이 전장을 덮쳐 각각 {x} 피해를 준다. | Три волны по {x} катятся по полю. | {x} hasarlı üç dalga alanı kaplar.
+Three waves of {x}, each reaching farther. | {x}ダメージの波が3回、回ごとに遠くへ届く。 | 파도 셋이 갈수록 멀리 가며 각각 {x} 피해를 준다. | Три волны по {x}, каждая дальше прежней. | {x} hasarlı üç dalga, her biri daha uzağa.
 Drifting Storm | さまよう嵐 | 떠도는 폭풍 | Бродячая буря | Gezen Fırtına
 A storm drifts to the nearest enemy and strikes {2} times a second for {x}. | 最も近い敵へ漂う嵐が、毎秒{2}回{x}ダメージを与える。 | 폭풍이 가장 가까운 적에게 떠가며 매초 {2}번 {x} 피해를 준다. | Буря плывёт к ближайшему врагу и бьёт {2} раза в секунду на {x}. | Fırtına en yakın düşmana sürüklenir, saniyede {2} kez {x} hasar verir.
 Guardian's Sword | 守護者の剣 | 수호자의 검 | Меч стража | Koruyucu Kılıç
@@ -254,7 +254,7 @@ Six volleys, {3} seconds of burst and {x} more attack. | 6回の斉射、{3}秒�
 Gathering Power | 集まる力 | 모이는 힘 | Копящаяся сила | Toplanan Güç
 The next card is {1}% stronger; it adds up. | 次のカードが{1}%強い。重複可。 | 다음 카드가 {1}% 강해진다. 중첩된다. | Следующая карта сильнее на {1}%; копится. | Sonraki kart %{1} daha güçlü; birikir.
 Heaven's Wrath | 天の怒り | 하늘의 분노 | Гнев небес | Göğün Gazabı
-{x} damage and {2}% of the victim's health. | {x}ダメージと、相手の体力の{2}%。 | {x} 피해에 대상 체력의 {2}%를 더한다. | {x} урона и {2}% здоровья цели. | {x} hasar, üstüne hedefin canının %{2} kadarı.
+{x} damage and {2}% of the victim's health, {z} at most. | {x}ダメージと、相手の体力の{2}%（最大{z}）。 | {x} 피해에 대상 체력의 {2}%(최대 {z})를 더한다. | {x} урона и {2}% здоровья цели, не больше {z}. | {x} hasar, üstüne hedefin canının %{2} kadarı, en çok {z}.
 All or Nothing | 乾坤一擲 | 전부 아니면 전무 | Всё или ничего | Ya Hep Ya Hiç
 A blow of {x}, and as much again each time the rest of your mana can pay for it. | {x}ダメージの一撃。残りのマナで払える回数だけ威力を加算。 | {x} 피해. 남은 마나로 낼 수 있는 만큼 거듭된다. | Удар на {x} и ещё столько же за каждый раз, на который хватит оставшейся маны. | {x} hasarlı bir darbe; kalan manan kaç kez yeterse o kadar daha.
 Closing Walls | 迫る壁 | 조여 오는 벽 | Тиски | Kapanan Duvarlar
