@@ -25,12 +25,12 @@ public sealed class LanguageTests
     const string Narrow = @"\p{Lo}([,.;!?]|: )|\d: ";
 
     /// <summary>
-    /// Points in numbers, seconds that read as "with" or may leave their number alone at a line's end, a share's sign on the wrong side, the
+    /// One of many seconds, points in numbers, seconds that read as "with" or may leave their number alone at a line's end, a share's sign on the wrong side, the
     /// narrow signs of other scripts, and Korean particles that still name both of their forms.
     /// </summary>
     static readonly Dictionary<string, string> foreign = new()
     {
-        ["ru"] = @"\d\.\d|\d сек\.|\d\s?с \p{L}", ["tr"] = @"\d\.\d|\d sn|\d%", ["ja"] = Narrow, ["ko"] = @"\([가는를으]\)", ["zh-Hans"] = Narrow, ["zh-Hant"] = Narrow,
+        ["en"] = @"(?<![\d.])1 seconds", ["ru"] = @"\d\.\d|\d сек\.|\d\s?с \p{L}", ["tr"] = @"\d\.\d|\d sn|\d%", ["ja"] = Narrow, ["ko"] = @"\([가는를으]\)", ["zh-Hans"] = Narrow, ["zh-Hant"] = Narrow,
     };
 
     /// <summary>Holds the letters of the traditional script, and of the simplified one only those that both have.</summary>
