@@ -95,7 +95,7 @@ Lines.Each([[
 10327 Zhuque/朱雀 | fire mage | blast 78 -5 3 | storm 138 4 -8 6 | beam 1 10 3 | *rebirth 98 -7 4 | *storm 180 5 -10 8 | *beam 1 12 3 1
 10328 Xuanwu/玄武 | water guard | counter 7 30 | mark 45 260 6 | immune 12 0 6 4
 10401 Amaterasu/天照 | fire bow | rage 10 60 | volley 35 50 70 100 | storm 100 100
-10402 Tsukuyomi/月读 | water healer | stance 0 10 15 30 | volley 65 65 | storm 40 40 5 | *stance 0 15 20 40 3 | *volley 80 80 1 1 | *storm 50 50 6 15 15
+10402 Tsukuyomi/月读 | water healer | stance 0 10 15 30 | volley 65 65 | storm 40 40 5 | *stance 0 15 20 40 3 | *volley 80 80 1 1 | *storm 65 50 6 0 15
 10403 Susanoo/素盏呜 | wind blade | rage 3 4 6 | duel 6 200 | phantom 3 40 | *rage 4 5 7 10 | *duel 8 250 10 60 | *phantom 4 50
 10404 Kagutsuchi/迦具土 | fire guard | rebirth 0 7 55 15 | blast 18 60 1 28 | phantom 27 3 6
 10405 Seoritsuhime/濑织津姬 | water mage | charge 0 1 | slam 200 20 | storm 160 30 30 30
