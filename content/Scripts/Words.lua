@@ -1034,7 +1034,7 @@ Gives {1}% of his health for a wave down the field: {2}% attack and {3}% magic. 
 Shield of Blood | 血の盾 | 피의 방패 | Кровавый щит | Kan Kalkanı
 Gives some health for a {4}-second shield. What is left bursts over all around. | 体力を捧げ{4}秒のシールド。残りは周りに炸裂。 | 체력을 바쳐 {4}초 보호막을 두른다. 남으면 주위에 터진다. | Отдаёт здоровье за щит на {4} сек. Его остаток взрывается вокруг. | Can verip {4} sn kalkan alır. Artanı çevrede patlar.
 Rising Wind | 高まる風 | 이는 바람 | Ветер крепчает | Yükselen Rüzgâr
-His hits mark an enemy. Once he is fully marked, the next hit adds {3}% magic. | 当てるたび印が重なり、満ちた次の一撃は魔力の{3}%を加える。 | 명중이 쌓이고, 가득 찬 뒤의 한 방은 마력 {3}%를 더한다. | Его удары метят врага; когда меток хватит, следующий добавит {3}% магии. | Vuruşları düşmanda birikir; dolunca bir sonraki %{3} büyüyle çarpar.
+His hits mark an enemy. Once he is fully marked, the next adds up to {3}% magic. | 当てるたび印が重なり、満ちた次の一撃は最大で魔力の{3}%を加える。 | 명중이 쌓이고, 가득 찬 뒤의 한 방은 마력 {3}%까지 더한다. | Его удары метят врага; когда меток хватит, следующий добавит до {3}% магии. | Vuruşları düşmanda birikir; dolunca bir sonraki en çok %{3} büyü ekler.
 Three Cyclones | 旋風の輪 | 회오리 고리 | Кольцо вихрей | Kasırga Halkası
 {1} cyclones circle him. Each bursts on whoever comes near, for {2}% magic. | {1}つの旋風が回り、近づく敵で炸裂して魔力の{2}%。 | 회오리 {1}개가 돌다가 다가온 적에게 터진다. 마력 {2}% 피해. | Вокруг него вихри ({1}). Каждый бьёт подошедшего на {2}% магии. | Çevresinde {1} kasırga döner. Yaklaşanda patlar: %{2} büyü.
 Body of Air | 風の体 | 바람의 몸 | Тело из воздуха | Havadan Beden
@@ -1042,7 +1042,7 @@ Leaves his body and rages for {1} seconds as a storm where the nearest enemy sto
 Counted Souls | 数えられた魂 | 헤아린 영혼 | Счёт душам | Sayılı Ruhlar
 Each death gives him a soul, and his souls heal him. | 誰かが死ぬたびに魂を得て、その魂が彼を癒す。 | 누가 죽을 때마다 영혼을 얻고, 영혼이 그를 치유한다. | Каждая смерть даёт ему душу, а души его лечат. | Her ölüm ona bir ruh verir, ruhları da onu iyileştirir.
 Weighed Heart | 量られた心臓 | 저울 위의 심장 | Взвешенное сердце | Tartılan Yürek
-A blow for {1}% attack and {2}% magic, {3}% more likely to be critical with each soul. | 攻撃の{1}%と魔力の{2}%。魂ごとに会心率{3}%増。 | 공격력 {1}%와 마력 {2}% 피해. 영혼마다 치명타 확률 {3}% 증가. | Удар на {1}% атаки и {2}% магии; каждая душа даёт +{3}% к шансу крита. | %{1} saldırı ve %{2} büyü; her ruh kritik şansını %{3} artırır.
+A blow up close: {1}% attack, {2}% magic, {3}% more likely to be critical with each soul. | 間近の敵に攻撃の{1}%と魔力の{2}%。魂ごとに会心率{3}%増。 | 바로 앞의 적에게 공격력 {1}%와 마력 {2}% 피해. 영혼마다 치명타 확률 {3}% 증가. | Удар вблизи: {1}% атаки и {2}% магии; каждая душа даёт +{3}% к шансу крита. | Yakından %{1} saldırı ve %{2} büyü; her ruh kritik şansını %{3} artırır.
 Opened Grave | 開かれた墓 | 열린 무덤 | Открытая могила | Açılan Mezar
 Calls a fallen ally back, first as a ghost for {3} seconds; stronger with each soul. | 倒れた味方を呼び戻す。最初の{3}秒は霊。魂が多いほど強い。 | 쓰러진 아군을 부른다. 처음 {3}초는 유령, 영혼이 많을수록 강하다. | Возвращает павшего, сперва на {3} сек. призраком; с каждой душой сильнее. | Düşen dostu çağırır, önce {3} sn hayalet; her ruhla daha güçlü.
 Cat's Luck | 猫の幸運 | 고양이의 행운 | Кошачья удача | Kedi Şansı
@@ -1277,8 +1277,9 @@ White Death | 白い死 | 하얀 죽음 | Белая смерть | Beyaz Ölüm
 When ready, he bites whoever survives “Missed Me”: {2}% attack and {3}% magic, past armour. | 使える時「はずれだ」に耐えた敵に噛みつく。攻撃の{2}%と魔力の{3}%、防具無視。 | 준비되면 살아남은 상대를 문다. 공격력 {2}%와 마력 {3}%, 방어 무시. | Когда готов, кусает переживших «Промазал»: {2}% атаки, {3}% магии сквозь броню. | Hazırsa “Iskaladın”dan sağ çıkanı ısırır: %{2} saldırı, %{3} büyü; zırh korumaz.
 Flaming Feathers | 燃える羽 | 불타는 깃털 | Пламенные перья | Alevli Tüyler
 Her attacks are bursts of flame: {1}% magic to the target and all near. | 攻撃は炎となり、相手とその周りに魔力の{1}%。 | 공격이 불길이 되어 적과 그 주위에 마력 {1}% 피해. | Её атаки — вспышки огня вокруг цели: {1}% магии. | Saldırıları alevdir: hedefe ve çevresine %{1} büyü.
+Her attacks are bursts of flame: {1}% magic. Once a battle she rises from her ashes. | 攻撃は炎となり、周りごと魔力の{1}%。一度だけ灰からよみがえる。 | 공격이 불길이 되어 주위까지 마력 {1}% 피해. 쓰러져도 한 번은 되살아난다. | Её атаки — вспышки огня: {1}% магии. Раз за бой она восстаёт из пепла. | Saldırıları alevdir: %{1} büyü. Savaşta bir kez küllerinden doğar.
 Southern Star | 南の流星 | 남쪽 별 | Южная звезда | Güney Yıldızı
-A meteor for {1}% magic. The ground burns on for {4} seconds and weakens all on it. | 魔力の{1}%の隕石。地面は{4}秒燃え、立つ者を弱らせる。 | 마력 {1}%의 운석. 땅이 {4}초 타며 그 위의 적을 약화시킨다. | Метеор на {1}% магии. Земля горит {4} сек. и ослабляет стоящих там. | %{1} büyülük göktaşı. Yer {4} sn yanar, üstündekini zayıflatır.
+A meteor for {1}% magic. The ground burns on for {4} seconds; all on it are frail. | 魔力の{1}%の隕石。地面は{4}秒燃え、立つ者をもろくする。 | 마력 {1}%의 운석. 땅이 {4}초 타며 그 위의 적을 허약하게 한다. | Метеор на {1}% магии. Земля горит {4} сек., и стоящие там уязвимее. | %{1} büyülük göktaşı. Yer {4} sn yanar, üstündeki kırılgan olur.
 Breath of Noon | 真昼の息 | 한낮의 숨 | Дыхание полудня | Öğle Nefesi
 Breathes fire toward the strongest enemy for {3} seconds, through all in its way. | 最も強い敵へ{3}秒炎を吐き、途中の敵も焼く。 | 가장 강한 적에게 {3}초간 불을 뿜어 길목의 적도 태운다. | В течение {3} сек. дышит огнём на сильнейшего, сквозь всех на пути. | {3} sn boyunca en güçlüye ateş püskürtür, yolundakileri de yakar.
 Old Shell | 古い甲羅 | 오래된 등껍질 | Старый панцирь | Eski Kabuk
@@ -1305,7 +1306,7 @@ On the ground, he sends {1} phantoms, each into a duel of its own. | 地上で�
 Burning Birth | 炎の誕生 | 불타는 탄생 | Рождённый в огне | Alevli Doğum
 No critical hits on him. His death bursts over all near, threefold over his killer. | 会心を受けない。死ぬと周りに炸裂し、殺した者には3倍。 | 치명타를 받지 않는다. 죽으면 주위에 터지고, 죽인 자에겐 세 배. | Критов по нему нет. Его смерть бьёт всех рядом, а убийцу — втройне. | Ona kritik işlemez. Ölünce çevresinde patlar, katiline üç kat.
 Wounded Flame | 傷ついた炎 | 다친 불꽃 | Раненое пламя | Yaralı Alev
-A blast all around him, for {1}% of the health he has lost. Each wound brings it nearer. | 失った体力の{1}%で周りを爆破。傷つくほど早まる。 | 잃은 체력의 {1}%로 주위를 폭파한다. 다칠수록 빨리 준비된다. | Взрыв вокруг на {1}% потерянного здоровья. Каждая рана приближает его. | Yitirdiği canın %{1} kadarıyla çevreyi patlatır. Her yara bunu öne çeker.
+A blast all around him, the fiercer the more he is hurt. Each wound brings it nearer. | 傷が深いほど激しく周りを爆破。傷を負うたび早まる。 | 잃은 체력이 많을수록 세게 주위를 폭파한다. 다칠 때마다 빨리 준비된다. | Взрыв вокруг: чем тяжелее раны, тем он сильнее. Каждая рана приближает его. | Yarası ağırlaştıkça çevreyi daha sert patlatır. Her yara bunu öne çeker.
 Scattered Embers | 散る火種 | 흩어진 불씨 | Россыпь углей | Saçılan Közler
 On the ground, he falls apart into {2} phantoms for {3} seconds. If all of them fall, so does he. | 地上では{3}秒、{2}体の幻影に分かれる。全て倒れれば彼も倒れる。 | 땅에서는 {3}초간 환영 {2}개로 흩어진다. 모두 쓰러지면 그도 쓰러진다. | На земле распадается на призраков ({2}) на {3} сек. Падут все — падёт и он. | Yerdeyken {3} sn boyunca {2} hayale ayrılır. Hepsi düşerse o da düşer.
 Quick Rapids | 早瀬 | 빠른 여울 | Быстрина | Çağlayan
@@ -1450,7 +1451,7 @@ Each of his hits leaves a mark. Everybody hurts the marked {1}% more. | 当て�
 Arrow Rain | 矢の雨 | 화살비 | Дождь стрел | Ok Yağmuru
 {1} arrows on the strongest enemy and on all around him, {2}% attack each. | 最も強い敵と周りに{1}本の矢。それぞれ攻撃の{2}%。 | 가장 강한 적과 주위에 화살 {1}발. 각각 공격력 {2}% 피해. | {1} стрелы по сильнейшему и всем вокруг, по {2}% атаки. | En güçlüye ve çevresine {1} ok, her biri %{2} saldırı.
 Every Mark | 全ての印 | 모든 표식 | Все метки | Bütün İzler
-When somebody has five marks, all marks go off: each takes {1}% health, {2}% from a boss or hero. | 誰かの印が5つになると全て爆発。1つで体力の{1}%、ボスと英雄は{2}%。 | 누군가 표식이 다섯이면 모두 터진다. 하나에 체력 {1}%, 보스와 영웅은 {2}%. | У кого-то пять меток — взрываются все: по {1}% здоровья, у босса и героя {2}%. | Birinde beş iz olunca hepsi patlar: her biri %{1} can, boss ve kahramanda %{2}.
+When somebody has five marks, all go off: each takes up to {1}% health, {2}% from a boss or hero. | 誰かの印が5つになると全て爆発。1つで体力の最大{1}%、ボスと英雄は{2}%。 | 누군가 표식이 다섯이면 모두 터진다. 하나에 체력 최대 {1}%, 보스와 영웅은 {2}%. | У кого-то пять меток — взрываются все: каждая снимет до {1}% здоровья, у босса и героя {2}%. | Birinde beş iz olunca hepsi patlar: her biri en çok %{1} can, boss ve kahramanda %{2}.
 Under His Wings | 翼の下 | 날개 아래 | Под крылом | Kanatları Altında
 Every {1} seconds he shields those near him for {2}% magic. | {1}秒ごとに、近くの味方に魔力の{2}%のシールド。 | {1}초마다 가까운 아군에게 마력 {2}% 보호막. | Каждые {1} сек. закрывает союзников рядом щитом: {2}% магии. | {1} sn'de bir yakındaki dostlara %{2} büyü kalkanı.
 Rescue Flight | 救援飛行 | 구조 비행 | Полёт на помощь | Kurtarma Uçuşu

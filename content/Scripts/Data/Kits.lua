@@ -1,5 +1,5 @@
 -- What the heroes' skills are called, and what they do, by the number of each: skill 2 of hero 10001 is 100012. {1} and on are the numbers that it
--- has in Data/Heroes, so an awakened one needs no line. "Attack" and "magic" are shares of the hero's own.
+-- has in Data/Heroes, so an awakened one needs a line only for what is new. "Attack" and "magic" are shares of the hero's own.
 
 require "Logic/Lines"
 
@@ -44,11 +44,11 @@ Lines.Each([[
 101021 Scent of Blood/血的气息 | Hits harder the more his victim has lost. His first death makes him a ghost for {1} seconds./目标伤得越重，他打得越狠。首次倒下后化为幽魂再战{1}秒。
 101022 Red Tide/血潮 | Gives {1}% of his health for a wave down the field: {2}% attack and {3}% magic./献出{1}%生命化为血浪，造成{2}%攻击与{3}%魔攻伤害。
 101023 Shield of Blood/血盾 | Gives some health for a {4}-second shield. What is left bursts over all around./耗血换{4}秒护盾，余量向四周爆裂。
-101031 Rising Wind/风起 | His hits mark an enemy. Once he is fully marked, the next hit adds {3}% magic./命中为敌人叠加印记，叠满后再击造成{3}%魔攻伤害。
+101031 Rising Wind/风起 | His hits mark an enemy. Once he is fully marked, the next adds up to {3}% magic./命中为敌人叠加印记，叠满后再击至多加{3}%魔攻伤害。
 101032 Three Cyclones/旋风环 | {1} cyclones circle him. Each bursts on whoever comes near, for {2}% magic./{1}道旋风环绕，触敌爆裂造成{2}%魔攻伤害。
 101033 Body of Air/化身为风 | Leaves his body and rages for {1} seconds as a storm where the nearest enemy stood./离开躯体化为风暴，在最近敌人处肆虐{1}秒。
 101041 Counted Souls/数魂 | Each death gives him a soul, and his souls heal him./每有死亡便得一魂，魂魄为他疗伤。
-101042 Weighed Heart/量心 | A blow for {1}% attack and {2}% magic, {3}% more likely to be critical with each soul./造成{1}%攻击与{2}%魔攻伤害，每魂暴击率提高{3}%。
+101042 Weighed Heart/量心 | A blow up close: {1}% attack, {2}% magic, {3}% more likely to be critical with each soul./近身一击，造成{1}%攻击与{2}%魔攻伤害，每魂暴击率提高{3}%。
 101043 Opened Grave/开启之墓 | Calls a fallen ally back, first as a ghost for {3} seconds; stronger with each soul./唤回倒下的队友，先为幽魂{3}秒；魂越多越强。
 101051 Cat's Luck/猫之幸运 | Dodges {2}% more. After a dodge she vanishes, and all her skills are ready./闪避提高{2}%；闪避后隐身，所有技能就绪。
 101052 Curved Moon/弯月之刃 | A blade flies out and comes back to her; it cuts all on its way twice./飞刃去而复返，途中敌人被斩2次。
@@ -175,8 +175,9 @@ Lines.Each([[
 103262 Missed Me/没打着 | When ready, he throws back whoever misses him, for {2}% attack and {3}% magic./就绪时若闪避，便以{2}%攻击与{3}%魔攻反击并击退。
 103263 White Death/白色死神 | When ready, he bites whoever survives “Missed Me”: {2}% attack and {3}% magic, past armour./就绪时，反击后敌人未死便扑咬，造成{2}%攻击与{3}%魔攻伤害，无视护甲。
 103271 Flaming Feathers/炎羽 | Her attacks are bursts of flame: {1}% magic to the target and all near./攻击化为火焰，对目标及四周造成{1}%魔攻伤害。
-103272 Southern Star/南方陨星 | A meteor for {1}% magic. The ground burns on for {4} seconds and weakens all on it./陨星造成{1}%魔攻伤害，落点燃烧{4}秒并削弱敌人。
+103272 Southern Star/南方陨星 | A meteor for {1}% magic. The ground burns on for {4} seconds; all on it are frail./陨星造成{1}%魔攻伤害，落点燃烧{4}秒，敌人更易受伤。
 103273 Breath of Noon/正午之息 | Breathes fire toward the strongest enemy for {3} seconds, through all in its way./向最强敌人喷火{3}秒，贯穿沿途所有敌人。
+103274 Flaming Feathers/炎羽 | Her attacks are bursts of flame: {1}% magic. Once a battle she rises from her ashes./攻击化为火焰，造成{1}%魔攻伤害；每场可浴火重生一次。
 103281 Old Shell/老甲 | Whoever lands a critical hit on him suffers more for {1} seconds; Xuanwu hits {2}% harder./对他暴击者{1}秒内更易受伤，玄武攻击提高{2}%。
 103282 Shared Wounds/同伤 | For {3} seconds each hit on the weakest enemy counts twice; Xuanwu, shielded, feels it, too./{3}秒内最弱敌人受伤加倍，玄武在护盾后同受其伤。
 103283 Go On, Strike/来，打我 | For {4} seconds he stands firm and curses whoever strikes, but for {3} he suffers {1}% more./{4}秒内岿然不动，攻击他的皆受诅咒；但{3}秒内受伤增加{1}%。
@@ -190,7 +191,7 @@ Lines.Each([[
 104032 Face to Face/面对面 | On the ground, a duel for {1} seconds that neither can leave. Victory heals him for {2}% magic./身在地面时决斗{1}秒，谁也不能转身；获胜则恢复相当于魔攻{2}%的生命。
 104033 Three Storms/三重风暴 | On the ground, he sends {1} phantoms, each into a duel of its own./身在地面时派出{1}个幻影，各斗一敌。
 104041 Burning Birth/浴火而生 | No critical hits on him. His death bursts over all near, threefold over his killer./不会被暴击；死时爆裂四周，凶手承受3倍。
-104042 Wounded Flame/伤焰 | A blast all around him, for {1}% of the health he has lost. Each wound brings it nearer./以已损失生命的{1}%炸向四周；受伤使其更快就绪。
+104042 Wounded Flame/伤焰 | A blast all around him, the fiercer the more he is hurt. Each wound brings it nearer./炸向四周，伤得越重威力越大；受伤使其更快就绪。
 104043 Scattered Embers/散落余烬 | On the ground, he falls apart into {2} phantoms for {3} seconds. If all of them fall, so does he./身在地面时化为{2}个幻影{3}秒；若尽数倒下，他也倒下。
 104051 Quick Rapids/激流 | With each critical hit, dealt or suffered, all her skills are ready {2} seconds sooner./每次暴击或被暴击，所有技能提前{2}秒。
 104052 Washed Away/涤荡 | A wave around her for {1}% magic. The worse she fares, the more: strips, curses, stuns./四周激起{1}%魔攻的水浪；她越危急越凶：驱散、诅咒或眩晕。
@@ -263,7 +264,7 @@ Lines.Each([[
 105113 Bear Hug/熊抱 | Gives {1}% of his health for a blow at all near: {3}% attack, and {2}% of what he gave./献出{1}%生命重击近敌：{3}%攻击，外加所献生命的{2}%。
 105121 Red Marks/红印 | Each of his hits leaves a mark. Everybody hurts the marked {1}% more./每次命中留下标记，使其承受的伤害提高{1}%。
 105122 Arrow Rain/箭雨 | {1} arrows on the strongest enemy and on all around him, {2}% attack each./{1}支箭射向最强敌人及其周围，各{2}%攻击伤害。
-105123 Every Mark/万印齐爆 | When somebody has five marks, all marks go off: each takes {1}% health, {2}% from a boss or hero./敌人满五印时全部引爆：每印夺{1}%生命，首领与英雄{2}%。
+105123 Every Mark/万印齐爆 | When somebody has five marks, all go off: each takes up to {1}% health, {2}% from a boss or hero./敌人满五印时全部引爆：每印至多夺{1}%生命，首领与英雄{2}%。
 105131 Under His Wings/羽翼之下 | Every {1} seconds he shields those near him for {2}% magic./每{1}秒为近旁队友附加{2}%魔攻的护盾。
 105132 Rescue Flight/驰援 | From the ground, he flies to the farthest ally, shields both and cuts all he passes: {1}% attack./身在地面时飞向最远队友并护住两人，对沿途敌人造成{1}%攻击伤害。
 105133 Across the Sky/横掠长空 | From the ground, he flies to and fro over the whole field: {1}% attack to all he passes./身在地面时往返掠过全场，对沿途敌人造成{1}%攻击伤害。

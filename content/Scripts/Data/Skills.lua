@@ -78,7 +78,7 @@ for number, hero in pairs(require("Data/Heroes").HeroConfig) do
       local pace = (slot - 1) % 3 + 1
       local first = skill.firstCD or firstCDs[pace] + (pace == 3 and number % 7 - 3 or 0)
       add(skill.id, skill.does, skill.args, hero.element, first, math.max(cds[pace], first), (pace == 3 or skill.id == Opening) and 1 or 0,
-        kits[hero.skills[slot].id] or error("Data/Kits lacks " .. hero.skills[slot].id))
+        kits[skill.id] or kits[hero.skills[slot].id] or error("Data/Kits lacks " .. hero.skills[slot].id))
     end
   end
 end
