@@ -476,7 +476,7 @@ Loki | ロキ | 로키 | Локи | Loki
 Commands %s against whole crowds. | %sを操り、群れを薙ぐ。 | %s의 힘으로 무리를 쓸어 버린다. | Сметает толпы. Стихия: %s. | Kalabalıkları biçer. Element: %s.
 darkness | 闇 | 어둠 | тьма | karanlık
 Sif | シヴ | 시프 | Сив | Sif
-Heals and shields with the grace of %s. | %sの恵みで癒し、守る。 | %s의 은총으로 치유하고 지킨다. | Лечит и закрывает щитом. Стихия: %s. | İyileştirir, kalkan verir. Element: %s.
+Keeps the others alive by the grace of %s. | %sの恵みで仲間を支える。 | %s의 은총으로 동료를 살린다. | Бережёт других. Стихия: %s. | Ötekileri yaşatır. Element: %s.
 Hel | ヘル | 헬 | Хель | Hel
 Tyr | テュール | 티르 | Тюр | Tyr
 Fenrir | フェンリル | 펜리르 | Фенрир | Fenrir

@@ -12,7 +12,7 @@ local descriptions = {
   blade = { "Fights at close quarters with the fury of %s.", "以%s之怒近身作战。" },
   bow = { "Strikes from afar with the might of %s.", "以%s之威，远程攻击。" },
   mage = { "Commands %s against whole crowds.", "驾驭%s，横扫敌群。" },
-  healer = { "Heals and shields with the grace of %s.", "以%s之恩治愈并守护队友。" },
+  healer = { "Keeps the others alive by the grace of %s.", "以%s之恩守护队友。" },
 }
 -- By the first three digits: heroes of one world honour each other.
 local groups = { [100] = "fairy", [101] = "plant", [102] = "lizard", [103] = "satyr", [104] = "beast", [105] = "elemental" }
