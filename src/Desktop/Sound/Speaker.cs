@@ -15,6 +15,9 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
     /// <summary>Seconds. A blow that is heard later than this belongs to nothing that is still seen.</summary>
     const double Late = 0.15;
 
+    /// <summary>Milliseconds for the device to open. A sound server that hangs answers nobody, and the game would never begin.</summary>
+    const int Patience = 5000;
+
     /// <summary>Rare large events push the music down for a moment.</summary>
     static readonly string[] large = ["explosion_big", "wall_alarm", "cannon", "levelup", "new_level", "chest", "warning", "wall_fall", "boss_enter",
         "die_boss", "last_hit", "prize", "feast", "house", "hero_won", "card_won"];
@@ -51,8 +54,9 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
         SDL3.SDL_setenv_unsafe("PULSE_LATENCY_MSEC"u8, "80"u8, overwrite: 0);
         // A busy machine must not make holes in the music.
         Raylib.SetAudioStreamBufferSizeDefault(8192);
-        Raylib.InitAudioDevice();
-        hasDevice = Raylib.IsAudioDeviceReady();
+        var opening = new Thread(Raylib.InitAudioDevice) { IsBackground = true, Name = "Sound device" };
+        opening.Start();
+        hasDevice = opening.Join(Patience) && Raylib.IsAudioDeviceReady();
         if (!hasDevice)
             Log.Info("There is no audio device: the game plays without sound");
         else
