@@ -18,6 +18,9 @@ public sealed record NotiData(string evName, object? evParam);
 /// </summary>
 public sealed class ThreadManager : Manager
 {
+    /// <summary>Milliseconds in which nothing comes. Whoever has fallen silent would hold up all that wait behind him.</summary>
+    const int Patience = 30_000;
+
     readonly BlockingCollection<(ThreadEvent Event, Action<NotiData>? Callback)> events = [];
     readonly ConcurrentQueue<Action> news = [];
 
@@ -70,12 +73,14 @@ public sealed class ThreadManager : Manager
                 StringComparison.Ordinal))
                 throw new UnauthorizedAccessException($"\"{file}\" is outside of the player's folder");
             using var message = new HttpRequestMessage(HttpMethod.Get, address);
-            using var answer = Http.Transport(message, CancellationToken.None).GetAwaiter().GetResult().EnsureSuccessStatusCode();
+            using var silence = new CancellationTokenSource(Patience);
+            using var answer = Http.Transport(message, silence.Token).GetAwaiter().GetResult().EnsureSuccessStatusCode();
             using var source = answer.Content.ReadAsStream();
             using var bytes = new MemoryStream();
             var buffer = new byte[1 << 16];
-            for (int count; (count = source.Read(buffer)) > 0;)
+            for (int count; (count = source.ReadAsync(buffer, silence.Token).AsTask().GetAwaiter().GetResult()) > 0;)
             {
+                silence.CancelAfter(Patience);
                 bytes.Write(buffer, 0, count);
                 tell(NotiConst.UPDATE_PROGRESS,
                     string.Create(CultureInfo.InvariantCulture, $"{bytes.Length / 1024d / time.Elapsed.TotalSeconds:0.00} kb/s"));
