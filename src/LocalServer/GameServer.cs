@@ -8,7 +8,7 @@ using System.Threading.Channels;
 
 /// <summary>
 /// The game server: frames over TCP, answered by the rules of content/Server. One thread runs the rules, message by message, and keeps the
-/// players' progress in a file, and in a copy beside it, before it answers one that changed it.
+/// players' progress in a file before it answers one that changed it, and then in a copy beside it.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
@@ -25,7 +25,7 @@ public sealed class GameServer : IDisposable
     /// <summary>They are put aside when something is saved: until then the next start would find them, too, and tell of them.</summary>
     readonly List<string> damagedFiles = [];
 
-    string saved = "";
+    string saved = "", copied = "";
     bool isLoaded, isOver;
     volatile bool isEnding;
     int lastSession;
@@ -219,7 +219,10 @@ public sealed class GameServer : IDisposable
         if (!isLoaded)
             Refuse("cantRead");
         else if (rules.Invoke<int, int, string, ScriptTable>("Receive", id, type, message) is var answers && Save(rules))
+        {
             Send(answers);
+            SaveCopy();
+        }
         else
             Refuse("cantSave");
 
@@ -242,7 +245,6 @@ public sealed class GameServer : IDisposable
                     Log.Warning($"{file} is kept as {SafeFile.PutAside(file, file + ".damaged")}");
                 damagedFiles.Clear();
                 SafeFile.Write(progressFile, text);
-                SaveCopy();
             }
             saved = text;
             return true;
@@ -252,18 +254,23 @@ public sealed class GameServer : IDisposable
             Log.Error($"The players' progress can't be saved: {e.Message}", e);
             return false;
         }
+    }
 
-        // Nobody has to wait for it.
-        void SaveCopy()
+    /// <summary>Behind the answer: on a slow disk a player would wait twice as long, and hear that nobody can be reached.</summary>
+    void SaveCopy()
+    {
+        if (copied == saved)
+            return;
+        copied = saved;
+        try
         {
-            try
-            {
-                SafeFile.Write(copyFile, text);
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                Log.Warning($"The players' progress is saved without a copy: {e.Message}");
-            }
+            lock (saving)
+                if (!isOver)
+                    SafeFile.Write(copyFile, copied);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The players' progress is saved without a copy: {e.Message}");
         }
     }
 

@@ -655,7 +655,8 @@ public sealed class StartTests
         game.LogIn("Ada");
         game.Script("Network.SendDamageLadderEnd(1000)");
         game.Until(() => game.Script("return Player.gold") is 600d, "the reward has come");
-        files = [game.ServiceFolder + "/progress.json", game.ServiceFolder + "/progress.copy.json"];
+        string[] both = files = [game.ServiceFolder + "/progress.json", game.ServiceFolder + "/progress.copy.json"];
+        game.Until(() => File.Exists(both[1]) && File.ReadAllText(both[1]).Contains("600"), "the copy has it, too");
         return game;
     }
 
@@ -698,6 +699,7 @@ public sealed class StartTests
         game.Click("GeneralPopUpPanel/Two/Confirm");
         game.Until(() => game.Script("return Player.gold") is 700d, "the reward has come after all, once");
         Assert.Contains("700", File.ReadAllText(progress));
+        game.StopServices();
         Assert.Empty(Directory.GetFiles(game.ServiceFolder, ".*.new"));
     }
 
