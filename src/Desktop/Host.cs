@@ -42,6 +42,7 @@ sealed class Host(HostOptions options)
         // Whoever ends the process from outside gets the same farewell as the window's own button.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoon);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndSoon);
+        using var abandoned = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndSoon);
         try
         {
             Play(window, build, painters);
