@@ -356,6 +356,18 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
         Assert.Empty(run.Game.Errors);
     }
 
+    /// <summary>The answer of a chest that was touched just before.</summary>
+    [Fact]
+    public void APrizeAmidTheFeastLeavesNobodyInAnEmptyStreet()
+    {
+        run.Enter();
+        run.Game.Script("Game.HideMainPanel() Screen.Open('PrizePanel', { title = '', items = {} })");
+        run.Game.UntilScreen("PrizePanel");
+        run.Game.Script("Game.ShowMainPanel(2)");
+        Assert.True(GameRun.Child("MainPanel").Active);
+        Assert.Empty(run.Game.Errors);
+    }
+
     [Fact]
     public void AnEditionWithIslandsHasNoStreet()
     {

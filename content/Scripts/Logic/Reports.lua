@@ -306,7 +306,11 @@ end)
 -- Chests of a chapter's stars.
 Network.On(ProtoMsgDefine.S2C_STAGE_EXPLORE_REWARD, function(message)
   Player.Take(message.player)
-  Screen.Open("PrizePanel", { title = Texts.Get("chestOpen"), items = message.items, chest = message.chest })
+  if Town.IsHome() then
+    Screen.Open("PrizePanel", { title = Texts.Get("chestOpen"), items = message.items, chest = message.chest })
+  else
+    Network.KeepForTown(message.items)
+  end
 end)
 
 -- The record of a stage that begins anew.

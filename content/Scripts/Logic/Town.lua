@@ -241,8 +241,9 @@ function Game.HideMainPanel()
   end
 end
 
+-- A late answer may have opened another one over it meanwhile.
 function Game.ShowMainPanel(kind)
-  local screen = Screen.Top()
+  local screen = Screen.open[1]
   if screen and not screen.object.Active then
     screen.object.Active = true
     Util.GetComponent(screen.object, "", "Panel").Alpha = 0
