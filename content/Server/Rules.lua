@@ -35,14 +35,17 @@ local function isName(name)
   return name ~= "" and #name <= 60
 end
 
--- Progress stays under the name with which it began; its player may call himself otherwise by now, and comes in by either.
+-- Progress stays under the name with which it began; its player may call himself otherwise by now, and comes in by either. He also does by the name before,
+-- as the answer to the new one may never have reached him.
 local function accountOf(name)
+  local before
   for account, player in pairs(players[name] and {} or players) do
     if player.name == name then
       return account
     end
+    before = player.nameBefore == name and account or before
   end
-  return name
+  return before or name
 end
 
 handlers[C2S.LOGIN] = function(session, message)
@@ -55,6 +58,10 @@ handlers[C2S.LOGIN] = function(session, message)
   end
   players[name] = Players.Complete(players[name] or {}, name)
   players[name].id = players[name].id or nextId()
+  -- Whoever comes in by his new name has heard of it.
+  if message.name == players[name].name then
+    players[name].nameBefore = nil
+  end
   sessions[session] = name
   local view = Players.View(players[name])
   view.waiting = Prizes.List(players[name])
@@ -65,8 +72,8 @@ end
 -- Nobody takes another one's name: then he keeps his own.
 handlers[C2S.CREATECHAR] = function(session, message, player)
   local owner = players[accountOf(message.name)]
-  if isName(message.name) and (owner == nil or owner == player) then
-    player.name = message.name
+  if isName(message.name) and message.name ~= player.name and (owner == nil or owner == player) then
+    player.nameBefore, player.name = player.name, message.name
   end
   return S2C.FORMATION_INFO, { what = "name" }
 end

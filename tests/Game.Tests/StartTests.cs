@@ -323,10 +323,15 @@ public sealed class StartTests
         // And sees it, whichever way he leaves the settings.
         game.Click("MainPanel/Top/Name");
         game.UntilScreen("SettingPanel");
-        game.Script("Screen.Top().input.Value = 'Carl' Screen.Top():TakeName()");
+        game.Script("Screen.Top().input.Value = 'Carl' Screen.Top():TakeName() Screen.Top():TakeName()");
         game.Until(() => game.Script("return Player.name") is "Carl", "he has another one");
         game.Script("Game.BackPanel()");
         Assert.Equal("Carl", GameRun.Text("MainPanel/Top/Name"));
+
+        // As if the connection had been lost before he heard of it.
+        game.Script("Network.isIn = false Network.Login('Bob')");
+        game.Until(() => game.Script("return Network.isIn") is true, "he is in again");
+        Assert.Equal("Carl", game.Script("return Player.name"));
     }
 
     /// <summary>Every user of a machine finds its open ports. The game itself has two kinds of clients.</summary>
