@@ -290,6 +290,18 @@ public sealed class HousesTests
         Assert.All(game.Errors, static error => Assert.StartsWith("no such surface", error));
     }
 
+    /// <summary>An answer that comes while the dice roll is newer than theirs.</summary>
+    [Fact]
+    public void WhoIsRaisedWhileTheDiceRollStaysSo()
+    {
+        using var game = new GameRun();
+        SafeFile.Write(game.ServiceFolder + "/progress.json", """{"Ada":{"throws":1,"buildings":[{"id":1,"level":3,"guards":[]},{"id":6,"level":1,"guards":[]}]}}""");
+        game.StartServices().Start().LogIn("Ada");
+        game.Script("Network.Send(ProtoMsgDefine.C2S_BELIEF_GO, {}) Kinds.heroes.Raise(Player.heroes[1])");
+        game.UntilScreen("PrizePanel");
+        Assert.Equal(2.0, game.Script("return Player.heroes[1].level"));
+    }
+
     /// <summary>Nobody has read yet what the next level costs.</summary>
     [Fact]
     public void TwoTapsRaiseAHouseOnce()

@@ -39,7 +39,10 @@ Network.On(ProtoMsgDefine.S2C_BELIEF_GO, function(message)
   Player.throws = message.player.throws
   Screen.TellGrown()
   RollDice(message.numbers, function()
-    Player.Take(message.player)
+    -- Whoever has thrown without a connection has done more since then.
+    if message.player.received >= Player.received then
+      Player.Take(message.player)
+    end
     Screen.Open("PrizePanel", { title = Texts.Get("diceSum", message.numbers[1] + message.numbers[2]), items = message.items })
   end)
 end)
