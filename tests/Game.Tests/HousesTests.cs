@@ -195,7 +195,11 @@ public sealed class HousesTests
         var heroes = string.Join(", ", own.Select(static id => $$"""{ "id": {{id}}, "level": 1 }"""));
         File.WriteAllText(game.ServiceFolder + "/progress.json", $$"""{ "Ada": { "heroes": [{{heroes}}] } }""");
         game.StartServices().Start().LogIn("Ada");
-        game.Script("Spots.Put(Spots.nine, 10304, 1) Spots.Put(Spots.nine, 10003, 2) Spots.Put(Spots.nine, 10010, 1)");
+        game.Script("""
+            local before = { table.unpack(Player.nine) }
+            Spots.Put(Spots.nine, 10304, 1) Spots.Put(Spots.nine, 10003, 2) Spots.Put(Spots.nine, 10010, 1)
+            Player.Take { nine = before }
+            """);
         game.Fight(BattleMode.Adventure);
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle has begun");
         Assert.Equal([10010, 10003, 10110, 10005, 10207, 10304, 10204, 10004, 10401], BattleManager.Instance!.heros.Take(9).Select(static hero => hero!.armyID));

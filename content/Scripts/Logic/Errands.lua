@@ -9,10 +9,7 @@ function Network.Place(what, id, place)
 end
 
 Network.On(ProtoMsgDefine.S2C_FORMATION_INFO, function(message)
-  -- What the player has changed since then would be undone until the next answer, also if a battle begins before it.
-  if not Network.Awaits(ProtoMsgDefine.C2S_CARD_CHANGE_FORMATION) then
-    Player.Take(message.player)
-  end
+  Player.Take(message.player)
   if message.what == "guards" and Town.IsHome() then
     Town.Station()
   elseif message.what == "name" then

@@ -75,12 +75,17 @@ function Player.IsKnown(data)
   return GetTableData("StageSmallConfig", data.stage.small) ~= nil and GetTableData("StageDifficultyConfig", data.stage.difficulty) ~= nil
 end
 
+-- What a screen changes before the server has heard of it.
+local chosen = { formation = true, nine = true, hand = true, passives = true, beside = true }
+
 function Player.Take(data)
   Player.Return()
   local level = Player.level
   Player.news = Network.isIn and findNews(data) or Player.news
+  -- What he has chosen since then would be undone until the next answer, also if a battle begins before it.
+  local isChoosing = Network.isIn and Network.Awaits(ProtoMsgDefine.C2S_CARD_CHANGE_FORMATION)
   for field, value in pairs(data) do
-    if field ~= "guide" and (field ~= "waiting" or #value > 0) then
+    if field ~= "guide" and (field ~= "waiting" or #value > 0) and not (isChoosing and chosen[field]) then
       Player[field] = value
     end
   end
