@@ -118,6 +118,7 @@ public sealed class HousesTests
     [Theory]
     [InlineData(13, 22, "raiseTo", 23, 2)]
     [InlineData(13, 23, "levelFirst", 14, 2)]
+    [InlineData(120, 121, "raiseTo", 122, 1)]
     [InlineData(120, 130, "highest", 0, 0)]
     public void WhatIsFarAheadOfThePlayerSaysWhyItWaits(int player, int gun, string text, int level, int promises)
     {

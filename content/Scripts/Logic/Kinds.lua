@@ -213,13 +213,15 @@ function equipment.Facts(one)
   }
 end
 
+-- Nothing grows beyond it.
+local Highest = 130
+
 -- What it does, and what it will come to at the next two round levels, if there is anything higher.
 function equipment.Abilities(one)
-  local list, piece = itself(one, Texts.Get("piece" .. one.id)), pieces[one.id]
-  for i = 1, (one.thing.needs or 0) < 0 and 0 or 2 do
-    local level = (math.floor(one.thing.level / 10) + i) * 10
+  local list, piece, round = itself(one, Texts.Get("piece" .. one.id)), pieces[one.id], math.floor(one.thing.level / 10) * 10
+  for level = round + 10, math.min(round + 20, Highest), 10 do
     local text = ("%s %s"):format(Texts.Get(piece[3]), TransLateNumberToGString(Commander.PieceGives(one.id, level)))
-    list[i + 1] = { name = Texts.Get("level", level), icon = "icon:" .. piece[4] .. "/plain", text = text }
+    list[#list + 1] = { name = Texts.Get("level", level), icon = "icon:" .. piece[4] .. "/plain", text = text }
   end
   return list
 end
