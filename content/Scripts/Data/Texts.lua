@@ -668,6 +668,7 @@ return {
     byItself = t("by itself", "自动", "自動", "自動", "자동", "сама", "otomatik"),
     needsAim = t("{1} has to be aimed: it belongs in the upper row.", "{1}需要瞄准，只能放在上排。", "{1}需要瞄準，只能放在上排。", "{1}は狙うカード。上の段に入れよう。", "{1}은(는) 조준이 필요해 윗줄에만 둘 수 있습니다.", "{1}: карту нужно направлять, её место в верхнем ряду.", "{1} hedef ister: yeri üst sıradır."),
     guardHint = t("Tap the house that {1} should guard. Up to three sentries make it better.", "选择{1}守卫的建筑，至多3名守卫，越多效果越好。", "選擇{1}守衛的建築，至多3名守衛，越多效果越好。", "{1}が守る建物を選ぼう。見張りは3人まで、多いほど効果が上がる。", "{1}이(가) 지킬 건물을 고르세요. 경비는 세 명까지, 많을수록 좋습니다.", "Какой дом охраняет {1}? До трёх часовых, и с каждым дом полезнее.", "{1} hangi evi korusun? En çok üç nöbetçi; her biri evi güçlendirir."),
+    guardsFull = t("{1} has its three sentries already.", "{1}已有3名守卫。", "{1}已有3名守衛。", "{1}の見張りはもう3人いる。", "{1}에는 이미 경비가 세 명 있습니다.", "{1}: трое часовых уже на месте.", "{1}: üç nöbetçi zaten yerinde."),
     passiveHint = t("A card in the lower row works by itself while the card above it is ready.", "下排卡牌会在上方卡牌就绪时自动生效。", "下排卡牌會在上方卡牌就緒時自動生效。", "下の段のカードは、上のカードが使える間、自動で働きます。", "아래 줄 카드는 위 카드가 준비된 동안 저절로 작동합니다.", "Карта нижнего ряда действует сама, пока готова карта над ней.", "Alt sıradaki kart, üstündeki hazırken kendiliğinden çalışır."),
     shots = t("Your shots", "你的射击", "你的射擊", "あなたの射撃", "당신의 사격", "Ваши выстрелы", "Atışların"),
     cardPower = t("Card power", "卡牌威力", "卡牌威力", "カードの力", "카드 위력", "Сила карт", "Kart gücü"),

@@ -447,7 +447,10 @@ function Spots.PutDown(screen, i)
   end
 end
 
--- The screen shows it at once; the server has the last word.
+-- Of a house.
+local MostGuards = 3
+
+-- The screen shows it at once; the server has the last word. Answers why a house takes no more guards.
 function Spots.Put(layout, id, i)
   if not layout.slots then
     -- Who guards it already goes home.
@@ -455,6 +458,9 @@ function Spots.Put(layout, id, i)
     local isThere = false
     for _, guard in ipairs(house.guards) do
       isThere = isThere or guard == id
+    end
+    if not isThere and #house.guards >= MostGuards then
+      return Texts.Get("guardsFull", Houses.Name(house.id))
     end
     Network.Place("guards", id, isThere and 0 or house.id)
     return

@@ -197,9 +197,12 @@ function Panel:Tap(i)
   if self.held and not Spots.Fits(self.layout, self.held, i) then
     self:SetText("Leaves/All/Spots/Hint", Texts.Get("needsAim", self.one.name))
   elseif self.held or not self.layout.slots and self.one.thing then
-    Spots.Put(self.layout, self.held or self.chosen, i)
+    local refusal = Spots.Put(self.layout, self.held or self.chosen, i)
     self.held = nil
     self:ShowSpots()
+    if refusal then
+      self:SetText("Leaves/All/Spots/Hint", refusal)
+    end
   elseif self.layout.slots then
     self:Choose(Spots.Who(self.layout, i) or self.chosen)
   end
