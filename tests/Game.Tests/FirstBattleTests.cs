@@ -467,6 +467,17 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void WhoOnlyReadsHisFirstVictoryFindsTheNextStagesCard()
+    {
+        var hud = (BattleUIManager)BattleUIManager.Instance!;
+        hud.resultRoot.fastGoOn = true;
+        hud.EndGameForNormalBattle(true, 3, new BattleGainData(), new NormalBattleInfo(1, 1, 2, 0, 100, 0));
+        game.UntilScreen("BattleCard");
+        Assert.True(hud.resultRoot.wentOnAlone);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>The next stage's card may bring one into the hand that stood behind another. It would strike from both places.</summary>
     [Fact]
     public void WhatHasLeftItsPlaceBehindACardIsGoneFromThere()

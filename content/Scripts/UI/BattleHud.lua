@@ -549,10 +549,14 @@ function BattleHud:TakeNews()
   self:ShowOwn()
 end
 
+-- These have signs and hints enough.
+local FirstStages = 5
+
 -- One stage follows the other on the same field. Whoever has tapped to go on finds its card, and the fight waits for a word; whoever is taken along reads on the
--- field what comes.
+-- field what comes. Before the first ones everybody finds the card: it teaches what they are about, and heroes are raised there.
 function BattleHud:TellNext()
-  local stage, wentOnAlone = GameData.normalBattleInfo.smallStageID, self.hud.resultRoot.wentOnAlone
+  local stage = GameData.normalBattleInfo.smallStageID
+  local wentOnAlone = self.hud.resultRoot.wentOnAlone and stage > FirstStages
   Battles.Choose(stage, GameData.normalBattleInfo.difficulty)
   self:SetText("Moments/Next/Tale/Text", GetTableData("StageSmallConfig", stage, "text"))
   self:Find("Moments/Next/Tale").Active = wentOnAlone
@@ -561,10 +565,10 @@ function BattleHud:TellNext()
   end
 end
 
--- What a stage of the campaign is about, which the player has just read, and what its land has on the field. The first ones have signs and hints enough.
+-- What a stage of the campaign is about, which the player has just read, and what its land has on the field.
 function BattleHud:ShowTale()
   local stage, land = ModeRules.Current.IsCampaign and GameData.normalBattleInfo.smallStageID, Rules.OfField()
-  if stage and stage <= 5 then
+  if stage and stage <= FirstStages then
     return
   elseif stage then
     local told = GetTableData("StageSmallConfig", stage)
