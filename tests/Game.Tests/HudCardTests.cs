@@ -225,6 +225,16 @@ public class HudCardTests
         Assert.False(label.SceneObject.Active);
     }
 
+    /// <summary>With the power that a battle gives it, and without the tail of digits that a raised card's values have.</summary>
+    [Fact]
+    public void AHeldCardTellsWhatItDoesInThisBattle()
+    {
+        (Card.desc, Card.value1, Card.value2, Card.magicPower) = ("{x}, {2}%", 1, 20.523157651784484, 700 - commander.magicPower);
+        stage.Hud.ShowMagicDesc(Card);
+        stage.Hud.UpdateShowCardInfo();
+        Assert.EndsWith("\n700, 20.52%", stage.Hud.magicDescLabel.Text);
+    }
+
     [Fact]
     public void ABattleThatEndsLetsGoOfTheCard()
     {

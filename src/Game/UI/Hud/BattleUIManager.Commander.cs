@@ -115,9 +115,10 @@ public sealed partial class BattleUIManager
             return;
         var text = card.desc ?? "";
         ReadOnlySpan<double> values = [card.value1, card.value2, card.value3];
-        var power = Battle?.protagonist?.magicPower ?? 0;
+        // Some battles and rules give a card power of its own.
+        var power = (Battle?.protagonist?.magicPower ?? 0) + card.magicPower;
         for (var i = 0; i < values.Length; i++)
-            text = text.Replace($"{{{i + 1}}}", values[i].ToString(HudText.Signs))
+            text = text.Replace($"{{{i + 1}}}", values[i].ToString("0.##", HudText.Signs))
                 .Replace($"{{{"xyz"[i]}}}", HudText.Number(values[i] * power));
         Describe($"[ffce37]{card.name}[-]\n{text}");
     }
