@@ -361,6 +361,15 @@ public class HudTests
     }
 
     [Fact]
+    public void WhoeverWantsNoNumbersStillHearsOfHisBestHit()
+    {
+        var field = new HudStage().Begin();
+        AppConst.showDamageLabel = false;
+        field.Hud.ShowDamageLabel(1e9, field.Battle.campUnitsDic[2][0].LabelPlace, (int)DamageType.Physics, false);
+        Assert.Equal((1e9, 0), (field.Hud.greatestNumber, field.Hud.damageNumRoot.ChildCount));
+    }
+
+    [Fact]
     public void DropsLeaveTheChestOneByOne()
     {
         var hud = new HudStage().Hud;

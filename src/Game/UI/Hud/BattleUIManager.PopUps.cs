@@ -46,12 +46,20 @@ public sealed partial class BattleUIManager
 
     public void ReleaseHPBar(SceneObject go) => GiveToPool(unitInfoBarTemplate, go);
 
-    /// <summary>Each is seen. Hits of one kind on one unit within half a second share one number, which grows.</summary>
+    /// <summary>The result also tells the greatest to whoever has switched them off.</summary>
     public void ShowDamageLabel(double damage, Vector3 position, int type, bool criticaled)
     {
-        if (GameData.onlyLogic || !AppConst.showDamageLabel)
+        if (GameData.onlyLogic)
             return;
         var unit = Battle?.unitList.Find(unit => unit.LabelPlace == position);
+        var sum = AppConst.showDamageLabel ? ShowNumber(damage, position, type, criticaled, unit) : damage;
+        if (unit is { isMyCamp: false } && type is not (LabelKind.Heal or LabelKind.Shield))
+            greatestNumber = Math.Max(greatestNumber, sum);
+    }
+
+    /// <summary>Each is seen. Hits of one kind on one unit within half a second share one number, which grows. Answers what it tells by now.</summary>
+    double ShowNumber(double damage, Vector3 position, int type, bool criticaled, BattleUnit? unit)
+    {
         var number = unit == null ? null : numbers.Find(shown => shown.Takes(unit, damage, type));
         if (number != null)
             number.Add(damage, criticaled);
@@ -65,8 +73,7 @@ public sealed partial class BattleUIManager
             if (unit is { isMyCamp: false, isBoss: false } && damage > 0)
                 unit.modelPoints?.Flash();
         }
-        if (unit is { isMyCamp: false } && !number.IsGift)
-            greatestNumber = Math.Max(greatestNumber, number.Sum);
+        return number.Sum;
     }
 
     /// <summary>Over the head of whom it is about, or beside it, where it hides least: other numbers first, then faces.</summary>

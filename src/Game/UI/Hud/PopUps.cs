@@ -34,7 +34,7 @@ public sealed class DamageLabelUI : Component
     /// <summary>Where it drifts, and where that ends: there one reads it.</summary>
     Vector3 drift, rest;
 
-    public bool IsGift => type is LabelKind.Heal or LabelKind.Shield;
+    bool IsGift => type is LabelKind.Heal or LabelKind.Shield;
 
     /// <summary>What the player's own hand has done, or left undone.</summary>
     bool IsDeed => type is LabelKind.Tally or LabelKind.Way or LabelKind.Loss or LabelKind.Mana;
