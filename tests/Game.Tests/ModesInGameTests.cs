@@ -669,6 +669,34 @@ public sealed class ModesInGameTests
         double[] Lives() => [.. battle.heros.Append(battle.wall).Select(static unit => unit!.baseHP)];
     }
 
+    /// <summary>What comes before the fight doesn't count.</summary>
+    [Fact]
+    public void TheDayThatEndsTheBattleIsCountedFromItsFirstBlow()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 40).StartServices().Start();
+        game.LogIn("Ada");
+        game.Script("repeat Player.day = Player.day + 1 until Battles.Rule(Battles.numbers.guardWall) == Rules.Sundown");
+        game.Fight(BattleMode.GuardWall);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        GameRun.Frames(10);
+        Assert.Equal(game.Says("seconds", (double)game.Script("return Rules.Dusk()")!), GameRun.Text("BattleUIManagerNew/Rule/Left"));
+    }
+
+    [Fact]
+    public void WhoFellFirstIsNamedAfterThatStageAlone()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 34).StartServices().Start();
+        game.LogIn("Ada").Fight(BattleMode.Normal);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        var battle = BattleManager.Instance;
+        battle.heros[0]!.KillDirectly(battle.managerProxy, false, true, false);
+        game.Until(() => game.Script("return Growth.fallen ~= nil") is true, "his fall is seen");
+        Hud.OfBattle!.resultRoot.wentOnAlone = true;
+        battle.StartNextStage(GameData.normalBattleInfo!);
+        game.Until(() => game.Script("return Growth.fallen == nil") is true, "nobody has fallen in the next stage");
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Also the card behind the first one and the third fairy; and where a card has magic of its own, the amulet lifts that, too.</summary>
     [Fact]
     public void WhatIsRaisedInTheMidstOfABattleIsAsStrongAsInTheNextOne()

@@ -48,12 +48,17 @@ local function frail(battle)
   end
 end
 
--- Who is weak is told once in a battle. Answers whether there is somebody to save.
+-- One stage follows the other in the same battle, but the campaign's clock begins anew with each.
+local function hasBegun(battle)
+  return battle.battleRestTime >= 1
+end
+
+-- Who is weak is told once in a stage. Answers whether there is somebody to save.
 local function rescueWatcher(calls)
   -- The mark goes with whoever stands in this list.
   local marked, isKnown = {}, not BattlePeace.IsNewcomer()
   return function(battle)
-    if battle.BattleTime < 1 then
+    if not hasBegun(battle) then
       isKnown = not BattlePeace.IsNewcomer()
     end
     local told = marked[1]
@@ -81,13 +86,13 @@ end
 
 -- The card of the next battle still tells of the last one.
 local function rememberer()
-  local hasBegun = false
+  local isUnderway = false
   return function(battle, hero)
-    if battle.BattleTime >= 1 and ModeRules.Current.IsCampaign then
+    if hasBegun(battle) and ModeRules.Current.IsCampaign then
       local own = hero and Player.HeroOf(hero.armyID)
-      Growth.fallen = hasBegun and Growth.fallen or own and { id = own.id, level = own.level } or nil
+      Growth.fallen = isUnderway and Growth.fallen or own and { id = own.id, level = own.level } or nil
     end
-    hasBegun = battle.BattleTime >= 1
+    isUnderway = hasBegun(battle)
   end
 end
 
