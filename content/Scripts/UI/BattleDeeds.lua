@@ -10,7 +10,7 @@ end
 -- Whether the clock has ended it: the battle's own, the day's, or that of a stage's boss, who then tears down whatever still stands.
 function BattleDeeds.IsTimeUp()
   local battle = BattleManager.Instance
-  return battle.battleRestTime <= 0 or battle.bossSummonedTime >= BattleConst.NormalBattleTime or battle.BattleTime >= (Rules.Dusk() or math.huge)
+  return battle.battleRestTime <= 0 or battle.bossSummonedTime >= BattleConst.NormalBattleTime or battle.FightTime >= (Rules.Dusk() or math.huge)
 end
 
 -- On the way through the sky.

@@ -246,7 +246,7 @@ function BattleHud:CountSeconds()
         self:SetText("Top/" .. clock .. "/Whole", whole and Texts.Get("seconds", whole) or "")
       end
       if not (battle and battle.ended) then
-        self:SetText("Rule/Left", battle and dusk and Texts.Get("seconds", math.max(0, math.ceil(dusk - battle.BattleTime))) or "")
+        self:SetText("Rule/Left", battle and dusk and Texts.Get("seconds", math.max(0, math.ceil(dusk - battle.FightTime))) or "")
       end
       if battle then
         -- Before a boss comes it is as he will find it: the picture may halt in that moment.
