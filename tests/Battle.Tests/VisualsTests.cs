@@ -103,6 +103,22 @@ public class VisualsTests
         Assert.Empty(rain.Transform.Children);
     }
 
+    /// <summary>By it one knows an elite, also after something has shone around him.</summary>
+    [Fact]
+    public void WhoeverHasCooledHasHisOwnLineAgain()
+    {
+        Vector4 blue = new(0f, 0f, 1f, 1f), ember = new(1f, 0.6f, 0.2f, 1f);
+        var body = new SceneObject("elite");
+        var figure = body.Add<FigureRenderer>();
+        var look = body.Add<ModelPoints>();
+        look.SetDefaultProperty(Vector4.One, blue, 1f, 6f);
+        foreach (var light in (Vector4?[])[ember, null])
+        {
+            look.Tint(Vector4.One, light, 6f);
+            Assert.Equal(light ?? blue, figure.Properties.Get(ShaderManager.OutlineColorID));
+        }
+    }
+
     static void Frames(int count)
     {
         for (var i = 0; i < count; i++)

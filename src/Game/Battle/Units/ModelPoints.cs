@@ -6,6 +6,7 @@ public sealed class ModelPoints : Component
     readonly Dictionary<string, Transform> sockets = [];
     readonly List<Particle> particles = [];
     Vector4 color = Vector4.One, outlineColor = new(0f, 0f, 0f, 1f);
+    Vector4? light;
     float brightness = 1f, outline = -1f;
 
     /// <summary>Its shadow: what the template has set, or else a child of the usual name.</summary>
@@ -149,12 +150,19 @@ public sealed class ModelPoints : Component
 
     /// <summary>What it goes back to. An outline of -1 leaves the figure's own.</summary>
     public void SetDefaultProperty(Vector4 color, Vector4 outlineColor, float brightness, float outline) =>
-        (this.color, this.outlineColor, this.brightness, this.outline) = (color, outlineColor, brightness, outline);
+        (this.color, this.outlineColor, light, this.brightness, this.outline) = (color, outlineColor, null, brightness, outline);
+
+    /// <summary>Another colour from now on, and light around it; without any it has its own line, by which one knows an elite.</summary>
+    public void Tint(Vector4 color, Vector4? light, float outline)
+    {
+        (this.color, this.light, this.outline) = (color, light, outline);
+        SetPropertyBlock();
+    }
 
     public void SetPropertyBlock()
     {
         SetPropertyBlock(color, brightness, outline);
-        Figure?.Properties.Set(ShaderManager.OutlineColorID, outlineColor);
+        Figure?.Properties.Set(ShaderManager.OutlineColorID, light ?? outlineColor);
     }
 
     public void SetPropertyBlock(Vector4 color, float brightness, float outline)

@@ -91,11 +91,7 @@ public sealed partial class UnitSkill4019 : Land
         Dye(unit, isRed);
     }
 
-    static void Dye(BattleUnit unit, bool isRed)
-    {
-        unit.modelPoints?.SetDefaultProperty(isRed ? redTint : goldTint, default, 1f, 6f);
-        unit.modelPoints?.SetPropertyBlock();
-    }
+    static void Dye(BattleUnit unit, bool isRed) => unit.modelPoints?.Tint(isRed ? redTint : goldTint, null, 6f);
 
     void Step()
     {

@@ -245,8 +245,7 @@ public abstract partial class Land
         const float line = 6f;
         var wide = unit.isBoss ? 40f : 12f;
         skin ??= Vector4.Lerp(Vector4.One, ember, heat * 0.6f);
-        unit.modelPoints?.SetDefaultProperty(skin.Value, heat > 0f ? ember : default, 1f, line + wide * heat);
-        unit.modelPoints?.SetPropertyBlock();
+        unit.modelPoints?.Tint(skin.Value, heat > 0f ? ember : null, line + wide * heat);
         unit.ShowSneak();
     }
 
