@@ -976,6 +976,18 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(land.IsRobbed && commander.wall.HPPct < 1);
     }
 
+    /// <summary>The next land is flat.</summary>
+    [Fact]
+    public void WhoStandsOnACapComesDownAsItGoes()
+    {
+        var (field, commander, _) = Settle(Caps);
+        var hero = field.Add(1, -9f);
+        field.Ticks(2);
+        Assert.True(hero.groundY > 2f);
+        commander.wall.RemoveSkill(Caps);
+        Assert.Equal(0f, hero.groundY);
+    }
+
     (TestField, Protagonist, Land) Settle(int id, double progressNeed = 0)
     {
         var (field, commander) = FieldOf(rows, id, progressNeed);

@@ -77,6 +77,9 @@ public sealed class UnitSkill4009 : Land
         foreach (var cap in caps)
             cap.Sign.Delete();
         caps.Clear();
+        // Whoever stands on one comes down.
+        foreach (var unit in Everyone.WithComing.OffWall)
+            unit.groundY = 0f;
         base.RemoveSelf();
     }
 
