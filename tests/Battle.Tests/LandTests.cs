@@ -976,6 +976,19 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(land.IsRobbed && commander.wall.HPPct < 1);
     }
 
+    /// <summary>She was about to leave the field to her leopard, and would be back as it falls.</summary>
+    [Fact]
+    public void WhoLiesInTheCoffinDoesNotCastOn()
+    {
+        var (field, _, land) = Settle(Coffin);
+        var hero = field.Add(1, 5f, change: static data => data.id = 10307);
+        field.Until(() => land.Thing!.position.X > 4.8f);
+        var cast = SkillEffect.Create(rows.Skill(103073), hero)!;
+        hero.ConjureSkillMandatory(cast);
+        field.Until(() => hero.funcDisappearWuDi != null);
+        Assert.True(cast.removeTrigger);
+    }
+
     /// <summary>The next land is flat.</summary>
     [Fact]
     public void WhoStandsOnACapComesDownAsItGoes()

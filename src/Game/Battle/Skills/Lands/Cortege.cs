@@ -187,6 +187,8 @@ public sealed class UnitSkill4008 : Land
             return;
         }
         Show("Blink_Depart", guest.position);
+        // Some casts would bring him out again.
+        guest.StopConjure();
         guest.Disappear();
         Become(Shut, Thing!.position);
         Show("Land_Lid", Thing!.position);
