@@ -454,6 +454,16 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
+    public void TakemikazuchisEggIsAsToughAmongTeamsAsBeforeAWall()
+    {
+        field.Scripts["getUnitDataByID"] = UnitData? (int id) => new UnitData { id = id, prefabName = "egg", toughness = 100 };
+        Learn<UnitSkill104091>(hero, 60, 30, 40, 2);
+        Fell(hero);
+        field.Ticks(2);
+        Assert.Equal(100, Mine.Single().Toughness);
+    }
+
+    [Fact]
     public void IzanamisCurseLeapsOn()
     {
         var (first, second, far) = (field.Add(2, z: 9f, change: static data => data.hp = 100), field.Add(2, z: 12f), field.Add(2, 20f));

@@ -7,8 +7,10 @@ namespace Quillmark;
 public sealed partial class BattleManager
 {
     public int monsterLV;
-    public double monsterHPMultiper, monsterATKMultiper, monsterMagicPowerMultiper, monsterDexterityMultiper, monsterZZMultiper,
-        monsterLVMultiper, monsterGoldMultiper, monsterExpMultiper;
+
+    /// <summary>Where no monsters fight, whoever is called comes as his own row has him.</summary>
+    public double monsterHPMultiper = 1, monsterATKMultiper = 1, monsterMagicPowerMultiper = 1, monsterDexterityMultiper = 1,
+        monsterZZMultiper = 1, monsterLVMultiper = 1, monsterGoldMultiper, monsterExpMultiper = 1;
 
     /// <summary>The way to the boss.</summary>
     public double progress, progressNeed;
