@@ -510,7 +510,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal((isSeated, !isSeated), (boss.HP < boss.MaxHP, commander.wall.HP < whole));
 
         // Once he has fallen there, nothing asks for one more tap.
-        bool IsCalled() => field.Battle.particleDic.Values.Any(static sign => sign is { name: "Land_Here", deleteTrigger: false });
+        bool IsCalled() => field.Battle.particleDic.Values.Any(static sign => sign is { name: "Land_Here", deleteTrigger: false, gameObject.Active: true });
         Assert.Equal(isSeated, IsCalled());
         boss.KillDirectly(commander.theUnit, false, true, false);
         field.Ticks(2);

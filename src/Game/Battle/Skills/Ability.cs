@@ -306,19 +306,19 @@ public abstract class Ability
 
     /// <summary>On a unit, in whose place it stands when there is no model.</summary>
     protected Particle Show(string particle, BattleUnit on, SocketName at = SocketName.Root, float seconds = UsualTime) =>
-        Own(on.modelPoints is { } model ? BattleCore.ShowParticle(particle, model, at, seconds)
+        Claim(on.modelPoints is { } model ? BattleCore.ShowParticle(particle, model, at, seconds)
             : BattleCore.ShowParticle(particle, on.position, on.transform.rotation, seconds));
 
     /// <summary>On a bone that only some models have.</summary>
     protected Particle Show(string particle, BattleUnit on, string bone, float seconds = UsualTime) =>
-        Own(on.modelPoints is { } model ? BattleCore.ShowParticle(particle, model, model.GetSocket(bone), seconds)
+        Claim(on.modelPoints is { } model ? BattleCore.ShowParticle(particle, model, model.GetSocket(bone), seconds)
             : BattleCore.ShowParticle(particle, on.position, on.transform.rotation, seconds));
 
     protected Particle Show(string particle, Vector3 at, Quaternion? facing = null, float seconds = UsualTime) =>
-        Own(BattleCore.ShowParticle(particle, at, facing ?? Quaternion.Identity, seconds));
+        Claim(BattleCore.ShowParticle(particle, at, facing ?? Quaternion.Identity, seconds));
 
     /// <summary>Its ground has the colour of the side that strikes.</summary>
-    Particle Own(Particle particle)
+    protected virtual Particle Claim(Particle particle)
     {
         particle.Belong(Self, Element, isHostile: Side != Battle.myCamp, isPlayers: IsPlayers);
         return particle;
@@ -413,10 +413,13 @@ public abstract class Ability
     protected void On<T>(BattleEvent bus, Event<T> e, T handler) where T : Delegate
     {
         var hook = bus.On(e, handler);
-        (hooks ??= []).Add(() => bus.Off(e, hook));
+        AtEnd(() => bus.Off(e, hook));
     }
 
-    /// <summary>Takes its handlers back.</summary>
+    /// <summary>Done when it goes; it stands beside what it undoes.</summary>
+    protected void AtEnd(Action undo) => (hooks ??= []).Add(undo);
+
+    /// <summary>Takes back its handlers, and undoes the rest.</summary>
     public virtual void RemoveSelf()
     {
         var undone = hooks;

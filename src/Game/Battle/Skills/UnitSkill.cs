@@ -36,10 +36,12 @@ public class UnitSkill : Ability
         InitOK();
     }
 
-    public override void RemoveSelf()
+    /// <summary>What it shows without an end goes with it.</summary>
+    protected override Particle Claim(Particle particle)
     {
-        ShownSign?.Delete();
-        base.RemoveSelf();
+        if (particle.timeToDelete <= 0f)
+            AtEnd(particle.Delete);
+        return base.Claim(particle);
     }
 
     /// <summary>The record and the owner are there now.</summary>

@@ -40,12 +40,7 @@ public sealed class UnitSkill79 : UnitSkill
             AddByState(now);
             stance = now;
         });
-    }
-
-    public override void RemoveSelf()
-    {
-        base.RemoveSelf();
-        RemoveByState(stance);
+        AtEnd(() => RemoveByState(stance));
     }
 
     public void AddByState(int state)
@@ -141,12 +136,7 @@ public sealed class UnitSkill2067 : UnitSkill
             if (hit.damageType == type && master.GetBuffById(GetBuffId()) != null)
                 guard.immueDamageType |= type;
         });
-    }
-
-    public override void RemoveSelf()
-    {
-        RemoveBuff();
-        base.RemoveSelf();
+        AtEnd(RemoveBuff);
     }
 
     /// <summary>The shield of this turn.</summary>
@@ -201,7 +191,6 @@ public sealed class UnitSkill111 : UnitSkill
     float radius, from = 1f, size = 1f, to, grown = GrowthTime;
     bool hasHunted;
     Countdown bite, end;
-    Particle? wolf;
 
     public override void InitOK()
     {
@@ -233,12 +222,6 @@ public sealed class UnitSkill111 : UnitSkill
         });
     }
 
-    public override void RemoveSelf()
-    {
-        wolf?.Delete();
-        base.RemoveSelf();
-    }
-
     public void AddBuff(int layer) => Give(master, Buff(Growth).Layers(layer).Worth(Pct(3), Pct(4), Pct(5)));
 
     void Grow(float wanted)
@@ -259,6 +242,6 @@ public sealed class UnitSkill111 : UnitSkill
         master.ChangeCurrentState(UnitState.Conjure, 3, true);
         bite.Set(1.3f);
         end.Set(1.33f);
-        wolf = Show("Hero_Fenrir_Lang_Skill03", master.position, master.transform.rotation, Endless);
+        Show("Hero_Fenrir_Lang_Skill03", master.position, master.transform.rotation, Endless);
     }
 }

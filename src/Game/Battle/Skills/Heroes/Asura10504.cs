@@ -55,12 +55,6 @@ public sealed class UnitSkill105041 : UnitSkill
         fire?.Delete();
         fire = Show($"Hero_Asura_kuanghua{effectLayer / Tier}", master, seconds: Endless);
     }
-
-    public override void RemoveSelf()
-    {
-        fire?.Delete();
-        base.RemoveSelf();
-    }
 }
 
 /// <summary>Slot 2: his next attack strikes several times. Until then he doesn't begin to wait for the next one.</summary>

@@ -31,21 +31,14 @@ public sealed class UnitSkill101051 : BastetGrace;
 /// <summary>She lends her quickness to all on her side.</summary>
 public sealed class UnitSkill101054 : BastetGrace
 {
-    Aura? quickness;
-
     public override void InitOK()
     {
         base.InitOK();
         var lent = master.baseDexterity * Pct(3);
-        quickness = new Aura(() => Allies.WithComing).Gives(Ev.DexterityNum, _ => lent);
+        var quickness = new Aura(() => Allies.WithComing).Gives(Ev.DexterityNum, _ => lent);
         On(Ev.TimeUpdate, quickness.Refresh);
         On(Ev.Dead, quickness.Dispose);
-    }
-
-    public override void RemoveSelf()
-    {
-        base.RemoveSelf();
-        quickness?.Dispose();
+        AtEnd(quickness.Dispose);
     }
 }
 

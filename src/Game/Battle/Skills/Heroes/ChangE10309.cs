@@ -67,12 +67,6 @@ public sealed class UnitSkill103091 : UnitSkill
         (link, sourceUnit, targetUnit) = (null, null, null);
     }
 
-    public override void RemoveSelf()
-    {
-        BreakLink();
-        base.RemoveSelf();
-    }
-
     /// <summary>What the one who was hit is spared.</summary>
     double ShareHit(BattleUnit victim, double amount)
     {

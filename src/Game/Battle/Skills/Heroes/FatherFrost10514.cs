@@ -19,17 +19,15 @@ public sealed class UnitSkill105141 : UnitSkill
 {
     readonly HashSet<BattleUnit> greeted = [];
 
-    public override void InitOK() => On(Ev.TimeUpdate, () =>
+    public override void InitOK()
     {
-        foreach (var enemy in Enemies)
-            if (greeted.Add(enemy))
-                Greet(enemy);
-    });
-
-    public override void RemoveSelf()
-    {
-        greeted.Clear();
-        base.RemoveSelf();
+        On(Ev.TimeUpdate, () =>
+        {
+            foreach (var enemy in Enemies)
+                if (greeted.Add(enemy))
+                    Greet(enemy);
+        });
+        AtEnd(greeted.Clear);
     }
 
     void Greet(BattleUnit enemy)

@@ -54,12 +54,6 @@ public sealed class UnitSkill100081 : UnitSkill
 
     public void AddShield(double amount) => Give(master, Buff(Shield).Worth(amount));
 
-    public override void RemoveSelf()
-    {
-        wolf?.Delete();
-        base.RemoveSelf();
-    }
-
     void ShowForm()
     {
         if (state == 1 && wolf is null or { deleteTrigger: true })

@@ -75,12 +75,6 @@ public sealed class UnitSkill103102 : UnitSkill
         return true;
     }
 
-    public override void RemoveSelf()
-    {
-        Clear();
-        base.RemoveSelf();
-    }
-
     void Clear()
     {
         foreach (var arrow in quiver)

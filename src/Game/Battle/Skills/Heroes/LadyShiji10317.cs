@@ -24,12 +24,6 @@ public sealed class UnitSkill103171 : UnitSkill
         });
     }
 
-    public override void RemoveSelf()
-    {
-        stone?.Delete();
-        base.RemoveSelf();
-    }
-
     void Watch()
     {
         if (isHidden && (master.HPPct >= 1 || heals >= MostHeals))

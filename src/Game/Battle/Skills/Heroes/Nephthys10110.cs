@@ -13,13 +13,8 @@ public sealed class UnitSkill101101() : Patron<Func<DamagePackage, DefensePackag
     public override void InitOK()
     {
         call = Ev.TimeUpdate.Wrap(Call);
+        AtEnd(Hush);
         base.InitOK();
-    }
-
-    public override void RemoveSelf()
-    {
-        base.RemoveSelf();
-        Hush();
     }
 
     protected override Func<DamagePackage, DefensePackage, double> Gift => (_, _) => Pct(0);

@@ -57,13 +57,6 @@ public sealed class UnitSkill101211 : UnitSkill
         star.Delete();
         starList.Remove(star);
     }
-
-    public override void RemoveSelf()
-    {
-        foreach (var star in starList)
-            star.Delete();
-        base.RemoveSelf();
-    }
 }
 
 /// <summary>Slot 2: one more star, and then all of them burst at once. They stay.</summary>

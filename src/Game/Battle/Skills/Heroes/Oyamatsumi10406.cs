@@ -24,12 +24,7 @@ public sealed class UnitSkill104061 : UnitSkill
             isAlone = !Others.Any();
         });
         On(Ev.Dead, Fade);
-    }
-
-    public override void RemoveSelf()
-    {
-        Fade();
-        base.RemoveSelf();
+        AtEnd(Fade);
     }
 
     void Fade()

@@ -14,6 +14,7 @@ public abstract class Patron<T>(Event<T> lent, Event<Action<BattleUnit>> joining
     public override void InitOK()
     {
         gift = lent.Wrap(Gift);
+        AtEnd(End);
         On(Ev.Reborn, Begin);
         On(Ev.Dead, () =>
         {
@@ -41,12 +42,6 @@ public abstract class Patron<T>(Event<T> lent, Event<Action<BattleUnit>> joining
             if (start.Ends())
                 Begin();
         });
-    }
-
-    public override void RemoveSelf()
-    {
-        base.RemoveSelf();
-        End();
     }
 
     /// <summary>What each of them answers from now on.</summary>

@@ -31,12 +31,6 @@ public sealed class UnitSkill103241 : UnitSkill
         });
     }
 
-    public override void RemoveSelf()
-    {
-        EndPeace();
-        base.RemoveSelf();
-    }
-
     void Inspire(List<BattleUnit> side)
     {
         if (side.Count == 0)

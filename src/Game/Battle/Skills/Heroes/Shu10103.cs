@@ -61,12 +61,6 @@ public abstract class ShuRing : UnitSkill
         Turn();
     }
 
-    public override void RemoveSelf()
-    {
-        ClearCyclone();
-        base.RemoveSelf();
-    }
-
     void Turn()
     {
         for (var i = 0; i < cyclones.Length; i++)

@@ -5,8 +5,6 @@ namespace Quillmark;
 /// </summary>
 public sealed class UnitSkill100221 : UnitSkill
 {
-    Particle? glow;
-
     public override void InitOK()
     {
         var ward = Buff(1002212).Layers(3).For(Sec(0));
@@ -19,19 +17,13 @@ public sealed class UnitSkill100221 : UnitSkill
                 if (--ward.layer == 0)
                     master.RemoveBuff(ward);
             }));
-        glow = Show("Hero_Suter_wudi", master, seconds: Endless);
+        var glow = Show("Hero_Suter_wudi", master, seconds: Endless);
         On(Ev.TimeUpdate, () =>
         {
             if (ward.layer != 3 || !master.IsTheBuffExist(ward))
                 glow.Delete();
         });
         Lead(UnitTag.Fairy, 1002211, Pct(1), Pct(2));
-    }
-
-    public override void RemoveSelf()
-    {
-        glow?.Delete();
-        base.RemoveSelf();
     }
 }
 

@@ -20,7 +20,7 @@ public sealed class UnitSkill103151 : UnitSkill
 
     public void DoFish(Vector3 from, Particle? fish = null)
     {
-        var swimmer = fish ?? Show(Fish, from, seconds: Endless);
+        var swimmer = fish ?? Show(Fish, from);
         Tint(swimmer, new Vector4(1f, 0.49803922f, 0.06666667f, 1f));
         Send(swimmer, master, null, speed: 30f, then: swimmer.Delete);
         foreach (var ally in Allies.InMarker(MarkerType.Direction, from, range: 3f, length: Space.Length(from - master.position)))

@@ -64,12 +64,6 @@ public sealed class UnitSkill100101 : UnitSkill
             glow?.Delete();
         return true;
     }
-
-    public override void RemoveSelf()
-    {
-        glow?.Delete();
-        base.RemoveSelf();
-    }
 }
 
 /// <summary>Slot 2: the hammer flies out and back. If it brings thunder down on its way, three of them follow.</summary>

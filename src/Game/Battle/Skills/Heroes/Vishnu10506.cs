@@ -9,7 +9,6 @@ public sealed class UnitSkill105061 : UnitSkill
     public const int Patience = 1050621;
 
     Interval look = new(0.1f, carry: true);
-    Aura? care;
     bool hasGiven;
 
     /// <summary>What he bears besides.</summary>
@@ -17,19 +16,14 @@ public sealed class UnitSkill105061 : UnitSkill
 
     public override void InitOK()
     {
-        care = new Aura(() => Allies.WithComing.OffWall.Except(master)).Gives(Ev.SufferDamageNum, Bear);
+        var care = new Aura(() => Allies.WithComing.OffWall.Except(master)).Gives(Ev.SufferDamageNum, Bear);
         On(Ev.Dead, GiveLife);
         On(Ev.TimeUpdate, () =>
         {
             if (look.Strikes())
                 care.Refresh();
         });
-    }
-
-    public override void RemoveSelf()
-    {
-        care?.Dispose();
-        base.RemoveSelf();
+        AtEnd(care.Dispose);
     }
 
     double Bear(DamagePackage hit, DefensePackage guard, double amount)

@@ -89,13 +89,6 @@ public sealed class UnitSkill4016 : Land
         });
     }
 
-    public override void RemoveSelf()
-    {
-        base.RemoveSelf();
-        foreach (var belt in belts)
-            belt.Delete();
-    }
-
     /// <summary>The more parts he has, the larger he is.</summary>
     public override LandLook LookOf(BattleUnit unit) => new() { Size = unit.isBoss ? 0.8f + 0.1f * parts : 1f };
 

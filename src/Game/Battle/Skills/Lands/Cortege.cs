@@ -74,12 +74,6 @@ public sealed class UnitSkill4008 : Land
         base.RemoveSelf();
     }
 
-    protected override void CallOff()
-    {
-        base.CallOff();
-        sign?.IsShown = false;
-    }
-
     void Proceed()
     {
         if (next.Ends())
@@ -114,7 +108,7 @@ public sealed class UnitSkill4008 : Land
     void SetOut()
     {
         Become(Open, new Vector3(Tomb, 0f, 0f));
-        sign = Show("Land_Sign", Place, seconds: Endless);
+        sign = Signal("Land_Sign", Place);
         for (var i = 0; i < corners.Length; i++)
             if (Summon(Bearer, Thing!.position + corners[i], Arrival.Regardless) is { } bearer)
             {

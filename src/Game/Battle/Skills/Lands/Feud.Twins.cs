@@ -24,20 +24,6 @@ public sealed partial class UnitSkill4019
     int blows;
     bool isTwinsTurn;
 
-    public override void RemoveSelf()
-    {
-        hammer?.Delete();
-        foreach (var brawl in brawls)
-            brawl.Cloud.Delete();
-        base.RemoveSelf();
-    }
-
-    protected override void CallOff()
-    {
-        base.CallOff();
-        hammer?.Delete();
-    }
-
     void Duel(BattleUnit boss)
     {
         var side = boss.ai is Partisan one ? one.Aside : 1f;
@@ -73,7 +59,7 @@ public sealed partial class UnitSkill4019
     {
         striker = who;
         // Before him: one has to see it.
-        hammer = Show("Feud_Hammer", who.position + Vector3.UnitX * 5f, seconds: Endless);
+        hammer = Signal("Feud_Hammer", who.position + Vector3.UnitX * 5f);
         Lift(hammer);
         blow.Set(MathF.Max(Fastest, Raised - 0.15f * blows));
     }

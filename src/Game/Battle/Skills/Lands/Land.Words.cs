@@ -84,7 +84,7 @@ public abstract partial class Land
     protected void Hint(Vector3? place, string look = "Land_Sign")
     {
         if (place is { } there)
-            (hint ??= Show(look, there, seconds: Endless)).gameObject.Transform.Position = there;
+            (hint ??= Signal(look, there)).gameObject.Transform.Position = there;
         if (hint != null)
             hint.IsShown = place != null;
     }
@@ -96,8 +96,13 @@ public abstract partial class Land
         Hint(Answers < lessons ? place : null, look);
     }
 
-    /// <summary>The boss has fallen: nothing asks for a tap any more, and nothing of his hangs in the air.</summary>
-    protected virtual void CallOff() => Hint(null);
+    /// <summary>What hangs in the air over the fight. It ends with it: nobody sees it over a fallen boss.</summary>
+    protected Particle Signal(string look, Vector3 place)
+    {
+        var signal = Show(look, place, seconds: Endless);
+        signals.Add(signal);
+        return signal;
+    }
 
     /// <summary>Ground that the player had better leave in time, whoever makes it dangerous.</summary>
     protected Particle Warn(string look, Area area, float seconds)

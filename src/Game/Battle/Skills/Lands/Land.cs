@@ -14,6 +14,7 @@ public abstract partial class Land : UnitSkill
     public readonly record struct Brink(float Share, string Sign = "", bool IsThreat = false, float Up = 0f);
 
     readonly List<BattleUnit> things = [];
+    readonly List<Particle> signals = [];
     readonly List<(BattleUnit Unit, UnitAIController Mind, UnitAIController Before)> guards = [];
     readonly Account won = new(LabelKind.Way), lost = new(LabelKind.Loss);
     Countdown aimed, telling;
@@ -136,7 +137,7 @@ public abstract partial class Land : UnitSkill
         On(Battle.events, Ev.UnitDead, dead =>
         {
             if (dead == Battle.boss)
-                CallOff();
+                signals.ForEach(static signal => signal.IsShown = false);
         });
     }
 
@@ -145,7 +146,6 @@ public abstract partial class Land : UnitSkill
 
     public override void RemoveSelf()
     {
-        hint?.Delete();
         while (things.Count > 0)
             TakeAway(things[^1]);
         Thing = null;

@@ -47,18 +47,6 @@ public abstract class LandThing : Land
         });
     }
 
-    public override void RemoveSelf()
-    {
-        Clear();
-        base.RemoveSelf();
-    }
-
-    protected override void CallOff()
-    {
-        base.CallOff();
-        sign?.IsShown = false;
-    }
-
     protected void Appear()
     {
         if (Choose() is not { } place)
@@ -68,7 +56,7 @@ public abstract class LandThing : Land
         }
         Thing = Put(id, place, IsTarget);
         end.Set(Sec(Patience));
-        sign = Show(Mark, Place, seconds: Endless);
+        sign = Signal(Mark, Place);
         ground = !Reach.IsAsked ? null : Show(Ground, Place, seconds: Endless).Over(Reach.Area, Endless);
     }
 

@@ -79,13 +79,6 @@ public sealed class UnitSkill4007 : Land
         });
     }
 
-    public override void RemoveSelf()
-    {
-        foreach (var spout in spouts)
-            spout.Lava?.Delete();
-        base.RemoveSelf();
-    }
-
     public override Brink BrinkOf(BattleUnit unit) => new(unit.isBoss ? heat : 0f, "icon:flame/red/plain", IsThreat: true);
 
     /// <summary>Whoever stands before a toad, a tap on it means the toad.</summary>

@@ -76,13 +76,6 @@ public sealed class UnitSkill4015 : LandThing
         WhenAimed(TakeShot);
     }
 
-    public override void RemoveSelf()
-    {
-        foreach (var pilot in pilots)
-            pilot?.Delete();
-        base.RemoveSelf();
-    }
-
     protected override Vector3? Choose() => oil[burning] > 0f ? places[burning] : null;
 
     protected override void Stand()

@@ -59,6 +59,7 @@ public sealed class UnitSkill4012 : LandThing
         base.Begin();
         darkness = Battle.SceneObject.GetOrAdd<Darkness>();
         darkness.Enabled = true;
+        AtEnd(() => darkness.Enabled = false);
         breath = new Interval(Sec(6));
         WhenAimed(place =>
         {
@@ -74,15 +75,6 @@ public sealed class UnitSkill4012 : LandThing
                 Light(card.thePos);
         });
         On(Ev.TimeUpdate, Pass);
-    }
-
-    public override void RemoveSelf()
-    {
-        base.RemoveSelf();
-        foreach (var flare in flares)
-            flare.Look.Delete();
-        flares.Clear();
-        darkness.Enabled = false;
     }
 
     protected override void Suffer(MagicEffect card) => BeBroken();

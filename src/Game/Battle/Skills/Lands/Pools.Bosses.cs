@@ -102,18 +102,18 @@ public sealed partial class UnitSkill4010
         pause.Set(Waits);
         Join(boss, Chance(0.7) ? 1 - shown : shown);
         if (boss.armyID == BubbleBaron)
-            bubble ??= Show("Land_Bubble", boss.position, seconds: Endless);
+            bubble ??= Signal("Land_Bubble", boss.position);
         if (boss.armyID != AcidQueen)
             return;
         plug?.Delete();
-        (lid, plugged, plug) = (PlugShots, bossFamily, Show("Land_Plug", PlaceOf(bossFamily), seconds: Endless));
+        (lid, plugged, plug) = (PlugShots, bossFamily, Signal("Land_Plug", PlaceOf(bossFamily)));
     }
 
     void Join(BattleUnit boss, Family family)
     {
         bossFamily = family;
         badge?.Delete();
-        badge = Show(family == Family.Groom ? "Wedding_Groom" : "Wedding_Bride", boss.position, seconds: Endless);
+        badge = Signal(family == Family.Groom ? "Wedding_Groom" : "Wedding_Bride", boss.position);
         Lift(badge);
     }
 
@@ -123,7 +123,7 @@ public sealed partial class UnitSkill4010
         {
             stage = Stage.Sits;
             pause.Set(Stuck);
-            call = Show("Land_Here", PlaceOf(bossSent), seconds: Endless);
+            call = Signal("Land_Here", PlaceOf(bossSent));
             Show("Land_Plop", boss.position);
             return;
         }
@@ -172,12 +172,6 @@ public sealed partial class UnitSkill4010
     {
         plug?.Delete();
         (plug, lid) = (null, 0);
-    }
-
-    protected override void CallOff()
-    {
-        base.CallOff();
-        Calm();
     }
 
     void Calm()

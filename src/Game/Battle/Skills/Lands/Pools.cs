@@ -105,13 +105,6 @@ public sealed partial class UnitSkill4010 : Land
         WhenAimed(TakeShot);
     }
 
-    public override void RemoveSelf()
-    {
-        guests.Clear();
-        Calm();
-        base.RemoveSelf();
-    }
-
     public override LandLook LookOf(BattleUnit unit)
     {
         // A king's face is low down: one reads it even when he sticks in a hole.

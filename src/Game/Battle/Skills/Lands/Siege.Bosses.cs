@@ -69,14 +69,8 @@ public sealed partial class UnitSkill4020
     void Raise(BattleUnit boss)
     {
         guards = Guards;
-        guard ??= Show("Siege_Guard", boss.position, seconds: Endless);
+        guard ??= Signal("Siege_Guard", boss.position);
         Lift(guard);
-    }
-
-    protected override void CallOff()
-    {
-        base.CallOff();
-        Lower();
     }
 
     void Lower()

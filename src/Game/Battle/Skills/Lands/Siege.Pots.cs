@@ -68,12 +68,6 @@ public sealed partial class UnitSkill4020
             TakeShotAtBoss(point);
     }
 
-    void Abandon()
-    {
-        foreach (var thrower in throwers.ToArray())
-            thrower.Leave();
-    }
-
     /// <summary>He lifts his pot, lights it, and throws it at what is nearest to the gate.</summary>
     sealed class Thrower
     {

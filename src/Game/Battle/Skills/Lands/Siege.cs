@@ -79,9 +79,6 @@ public sealed partial class UnitSkill4020 : Land
     {
         if (ram is { IsDead: false })
             ram.RemoveDirectly();
-        LoseRam();
-        Abandon();
-        Lower();
         base.RemoveSelf();
     }
 

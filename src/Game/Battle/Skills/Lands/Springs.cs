@@ -74,20 +74,11 @@ public sealed class UnitSkill4009 : Land
 
     public override void RemoveSelf()
     {
-        foreach (var cap in caps)
-            cap.Sign.Delete();
         caps.Clear();
         // Whoever stands on one comes down.
         foreach (var unit in Everyone.WithComing.OffWall)
             unit.groundY = 0f;
         base.RemoveSelf();
-    }
-
-    protected override void CallOff()
-    {
-        base.CallOff();
-        foreach (var cap in caps)
-            cap.Sign.IsShown = false;
     }
 
     void Step()
@@ -243,7 +234,7 @@ public sealed class UnitSkill4009 : Land
         {
             (this.land, Place) = (land, place);
             Look = land.Lay(land.id, place);
-            Sign = land.Show("Land_Sign", place, seconds: Endless);
+            Sign = land.Signal("Land_Sign", place);
         }
 
         public Vector3 Place { get; }

@@ -92,13 +92,6 @@ public sealed class UnitSkill4003 : Land
         On(Ev.TimeUpdate, Shine);
     }
 
-    public override void RemoveSelf()
-    {
-        light?.Delete();
-        lens?.Delete();
-        base.RemoveSelf();
-    }
-
     void Shine()
     {
         var (way, step) = (goal - place, Pace * BattleConst.deltaTime2);

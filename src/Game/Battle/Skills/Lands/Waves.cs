@@ -46,13 +46,6 @@ public sealed class UnitSkill4004 : Land
         });
     }
 
-    public override void RemoveSelf()
-    {
-        while (wave.Count > 0)
-            Remove(wave[0]);
-        base.RemoveSelf();
-    }
-
     public override LandLook LookOf(BattleUnit unit)
     {
         // Whoever leads them has his face low down, and shows it.

@@ -92,12 +92,6 @@ public sealed class UnitSkill4017 : LandThing
         WhenTapped(TakeShot);
     }
 
-    public override void RemoveSelf()
-    {
-        base.RemoveSelf();
-        arrows?.Delete();
-    }
-
     public override LandLook LookOf(BattleUnit unit)
     {
         var fall = FallOf(unit);

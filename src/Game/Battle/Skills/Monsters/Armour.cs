@@ -111,12 +111,6 @@ public sealed class UnitSkill9513 : UnitSkill
             RemainCount--;
         });
     }
-
-    public override void RemoveSelf()
-    {
-        shield?.Delete();
-        base.RemoveSelf();
-    }
 }
 
 /// <summary>From afar it is hard to hit: many a hit does nothing while no enemy stands next to it.</summary>
@@ -181,6 +175,7 @@ public abstract class ShieldStance : UnitSkill
     public override void InitOK()
     {
         RemainCount = Int(2);
+        AtEnd(() => Lift(false));
         On(Ev.SufferDamagePct, (hit, _) => Stop(hit));
         On(Ev.MoveSpeedPct, _ => remainCount > 0 ? -(float)Pct(0) : 0);
         On(Ev.TimeUpdate, () =>
@@ -188,13 +183,6 @@ public abstract class ShieldStance : UnitSkill
             if (recovery.Ends())
                 RemainCount = Int(2);
         });
-    }
-
-    public override void RemoveSelf()
-    {
-        base.RemoveSelf();
-        Lift(false);
-        shield?.Delete();
     }
 
     double Stop(DamagePackage hit)

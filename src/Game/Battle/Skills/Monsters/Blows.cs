@@ -199,12 +199,11 @@ public sealed class UnitSkill95 : UnitSkill
 public sealed class UnitSkill98 : UnitSkill
 {
     int left = 3;
-    Particle? leftAxe, rightAxe;
 
     public override void InitOK()
     {
-        leftAxe = Show("xiaoguai_DwarfBerserker_sanbanfu1", master, "Fx-LHand", Endless);
-        rightAxe = Show("xiaoguai_DwarfBerserker_sanbanfu2", master, "Fx-RHand", Endless);
+        Show("xiaoguai_DwarfBerserker_sanbanfu1", master, "Fx-LHand", Endless);
+        Show("xiaoguai_DwarfBerserker_sanbanfu2", master, "Fx-RHand", Endless);
         On(Ev.Attack, (package, _) =>
         {
             if (package is not DamagePackage hit)
@@ -213,13 +212,6 @@ public sealed class UnitSkill98 : UnitSkill
             if (--left <= 0)
                 RemoveSelf();
         });
-    }
-
-    public override void RemoveSelf()
-    {
-        leftAxe?.Delete();
-        rightAxe?.Delete();
-        base.RemoveSelf();
     }
 }
 

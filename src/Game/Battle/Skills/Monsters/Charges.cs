@@ -30,12 +30,11 @@ public sealed class UnitSkill18 : UnitSkill
 /// <summary>While hidden, many a hit goes past it.</summary>
 public sealed class UnitSkill59 : UnitSkill
 {
-    Particle? dust;
     bool isHidden;
 
     public override void InitOK()
     {
-        dust = Show("xiaoguai_SandsScorpion_Skill01", master, SocketName.Mid, Endless);
+        var dust = Show("xiaoguai_SandsScorpion_Skill01", master, SocketName.Mid, Endless);
         On(Ev.TimeUpdate, () =>
         {
             isHidden = Sibling<UnitSkill18>() is { effectExist: true };
@@ -46,12 +45,6 @@ public sealed class UnitSkill59 : UnitSkill
             if (isHidden && Chance(Pct(0)))
                 guard.immueDamageType |= hit.damageType;
         });
-    }
-
-    public override void RemoveSelf()
-    {
-        dust?.Delete();
-        base.RemoveSelf();
     }
 }
 
@@ -81,12 +74,6 @@ public sealed class UnitSkill19 : UnitSkill
 
     /// <summary>-1 for as many as it can have.</summary>
     public void AddLayer(int layer) => layers = layer == -1 ? Most : Math.Min(Most, layers + layer);
-
-    public override void RemoveSelf()
-    {
-        glow?.Delete();
-        base.RemoveSelf();
-    }
 
     void Gallop()
     {

@@ -47,19 +47,11 @@ public abstract class Field(string particle) : Pulse(secondsAt: 0)
 {
     protected const float Radius = 5f;
 
-    Particle? field;
-
     public override void InitOK()
     {
         base.InitOK();
-        field = Show(particle, master, seconds: Endless).Over(Enemies.Within(Radius).Area, Endless);
+        var field = Show(particle, master, seconds: Endless).Over(Enemies.Within(Radius).Area, Endless);
         On(Ev.TimeUpdate, () => field.Move(Enemies.Within(Radius).Area));
-    }
-
-    public override void RemoveSelf()
-    {
-        field?.Delete();
-        base.RemoveSelf();
     }
 }
 
@@ -131,24 +123,17 @@ public sealed class UnitSkill65 : UnitSkill
 {
     readonly Dictionary<BattleUnit, SingleBuff> cursed = [];
     Interval pause = new(0.1f);
-    Particle? dark;
 
     public override void InitOK()
     {
-        dark = Show("BOSS_Nightmare_Skill01", master, seconds: Endless);
+        Show("BOSS_Nightmare_Skill01", master, seconds: Endless);
         On(Ev.TimeUpdate, () =>
         {
             if (pause.Strikes())
                 Spread();
         });
         On(Ev.Dead, Lift);
-    }
-
-    public override void RemoveSelf()
-    {
-        Lift();
-        dark?.Delete();
-        base.RemoveSelf();
+        AtEnd(Lift);
     }
 
     void Spread()

@@ -4,38 +4,30 @@ namespace Quillmark;
 
 public sealed class UnitSkill1 : UnitSkill
 {
-    public override void InitOK() => master.canFly = true;
-
-    public override void RemoveSelf()
+    public override void InitOK()
     {
-        master.canFly = false;
-        base.RemoveSelf();
+        master.canFly = true;
+        AtEnd(() => master.canFly = false);
     }
 }
 
 public sealed class UnitSkill10 : UnitSkill
 {
-    public override void InitOK() => master.unitType = UnitType.Building;
-
-    public override void RemoveSelf()
+    public override void InitOK()
     {
-        master.unitType = UnitType.Unit;
-        base.RemoveSelf();
+        master.unitType = UnitType.Building;
+        AtEnd(() => master.unitType = UnitType.Unit);
     }
 }
 
 /// <summary>A buff that lasts as long as the skill.</summary>
 public abstract class StandingBuff(int buffId) : UnitSkill
 {
-    SingleBuff? buff;
-
-    public override void InitOK() => Force(master, buff = Buff(buffId));
-
-    public override void RemoveSelf()
+    public override void InitOK()
     {
-        if (buff != null)
-            master.RemoveBuff(buff);
-        base.RemoveSelf();
+        var buff = Buff(buffId);
+        Force(master, buff);
+        AtEnd(() => master.RemoveBuff(buff));
     }
 }
 public sealed class UnitSkill2() : StandingBuff(4);

@@ -129,35 +129,26 @@ public sealed class UnitSkill200108 : UnitSkill
 /// <summary>He hits harder while the wall is in danger.</summary>
 public sealed class UnitSkill200109 : UnitSkill
 {
-    Particle? glow;
-
     public override void InitOK()
     {
         if (Commander?.wall is not { } wall)
             return;
-        glow = Show("TaozhuangSkill_05", master, seconds: Endless);
+        var glow = Show("TaozhuangSkill_05", master, seconds: Endless);
         On(Ev.CauseDamagePct, (_, _) => wall.HPPct < Pct(0) ? Pct(1) : 0);
         On(wall.events, Ev.TimeUpdate, () => glow.IsShown = wall.HPPct < Pct(0));
-    }
-
-    public override void RemoveSelf()
-    {
-        glow?.Delete();
-        base.RemoveSelf();
     }
 }
 
 /// <summary>For a while after the start, whoever hurts the wall suffers a share of it; for a commander his wall does.</summary>
 public sealed class UnitSkill200110 : UnitSkill
 {
-    Particle? glow;
     Countdown end;
 
     public override void InitOK()
     {
         if (Commander?.wall is not { } wall)
             return;
-        glow = Show("TaozhuangSkill_06", master, seconds: Endless);
+        Show("TaozhuangSkill_06", master, seconds: Endless);
         end.Set(Sec(0));
         On(wall.events, Ev.AfterSufferDamage, (hit, _, suffered) =>
         {
@@ -171,11 +162,5 @@ public sealed class UnitSkill200110 : UnitSkill
             if (end.Ends())
                 RemoveSelf();
         });
-    }
-
-    public override void RemoveSelf()
-    {
-        glow?.Delete();
-        base.RemoveSelf();
     }
 }
