@@ -128,11 +128,9 @@ public sealed partial class BattleManager
             return;
         for (var i = deadUnitList.Count - 1; i >= 0; i--)
         {
-            if (i >= deadUnitList.Count || !toRebornUnitList.TryGetValue(deadUnitList[i], out var wish))
+            if (i >= deadUnitList.Count || !toRebornUnitList.Remove(deadUnitList[i], out var wish))
                 continue;
-            var unit = deadUnitList[i];
-            RebornTheUnit(unit, wish.mahdi, false, wish.num);
-            toRebornUnitList.Remove(unit);
+            RebornTheUnit(deadUnitList[i], wish.mahdi, false, wish.num);
             wish.action?.Invoke();
         }
     }

@@ -151,6 +151,7 @@ public sealed partial class BattleManager
             return;
         unit.Reborn(mahdi, pct, recoverHp, CreateUnitGO(unit.prefabPath, 0));
         deadUnitList.Remove(unit);
+        toRebornUnitList.Remove(unit);
         AddUnit(unit);
         TriggerRebornAction(unit);
     }

@@ -190,8 +190,6 @@ public sealed partial class BattleManager
             hero.FallAtOnce();
             if (deadUnitList.Contains(hero))
                 RebornTheUnit(hero, managerProxy, true, 1);
-            // Else who would have risen by himself did so the next time, too.
-            RemoveToRebornUnit(hero);
             hero.rebornedTimes = 0;
             BattleCore.HandlePackage(hero, new RecoverPackage(hero, hero.MaxHP));
             hero.ReduceSkillCD(-1, true, 1f);

@@ -200,7 +200,7 @@ public sealed partial class BattleUnit
     /// </summary>
     public void ApplyNewData(UnitData unitData)
     {
-        var (before, type, reach, radius, dodges) = (ud, baseAttackType, baseAttackRange, bodyRadius, baseDodgeRate);
+        var (before, type, reach) = (ud, baseAttackType, baseAttackRange);
         ud = unitData;
         (armyID, icon, unitName, prefabPath) = (ud.id, ud.icon, ud.name, ud.prefabName);
         bulletName = string.IsNullOrEmpty(ud.ballistic) ? DefaultShot : ud.ballistic;
@@ -209,7 +209,7 @@ public sealed partial class BattleUnit
         (baseHP, damageType) = (ud.hp + ud.hpAbs, DamageType.Physics);
         (baseATK, baseMagicPower, baseDexterity) = (ud.atk, ud.magicPower, ud.dexterity);
         (baseCritical, baseCriticalRate, baseToughness, baseRollOver) = (ud.critical, ud.criticalRate, ud.toughness, ud.rollOver);
-        (baseDirectHit, baseDirectHitRate, baseDodgeRate) = (ud.directHit, ud.directHitRate, ud.dodgeRate);
+        (baseDirectHit, baseDirectHitRate) = (ud.directHit, ud.directHitRate);
         (baseBlock, baseBlockRate, baseCounter, baseCounterRate) = (ud.block, ud.blockRate, ud.counter, ud.counterRate);
         (baseAttackMastery, baseSkillMastery, basePierce, baseArmor) = (ud.attackMastery, ud.skillMastery, ud.pierce, ud.armor);
         (property, basePropertyRestrain) = (ud.property, [.. ud.propertyRestrain]);
@@ -218,11 +218,11 @@ public sealed partial class BattleUnit
         if (!onWall)
             (baseAttackType, baseAttackRange) = before == null || (before.attacktype, before.attackRange) == (type, reach)
                 ? (ud.attacktype, ud.attackRange) : (type, reach + ud.attackRange - before.attackRange);
-        (baseAttackFrontSwing, baseAttackTime, baseMoveSpeed, bodyRadius) = (ud.atkfrontswing, ud.attacktime, ud.movespeed, ud.radius);
+        baseDodgeRate += ud.dodgeRate - (before?.dodgeRate ?? 0);
+        bodyRadius += ud.radius - (before?.radius ?? 0f);
+        (baseAttackFrontSwing, baseAttackTime, baseMoveSpeed) = (ud.atkfrontswing, ud.attacktime, ud.movespeed);
         (instantCure, deathShowGrave, deathStay) = (ud.instantCure, ud.deathShowGrave, ud.deathStay);
         (canRebornTimes, isPhantom) = (ud.canRebornTimes, ud.isPhantom);
-        if (before != null)
-            (bodyRadius, baseDodgeRate) = (radius + ud.radius - before.radius, dodges + ud.dodgeRate - before.dodgeRate);
     }
 
     public void SetAI(UnitAIController aiController) => ai = aiController.Init(this);
