@@ -17,6 +17,7 @@ public abstract class Decoy(int army) : MagicEffect
         (data.progress, data.dexterity, data.hp, data.deathStay) = (0, Self.baseDexterity, hp, false);
         decoy = Battle.CreateOneUnit(theCamp, thePos, facing, data, false, (DropGroup?)null, false);
         decoy?.SetAI(new FoolishAI());
+        AtEnd(() => decoy?.KillDirectly(Self, true, true, true));
         return decoy;
     }
 
@@ -24,14 +25,6 @@ public abstract class Decoy(int army) : MagicEffect
     {
         if (decoy != null && SingleBuff.Get(Taunt, decoy, Endless) is { } taunt)
             Give(enemy, taunt);
-    }
-
-    public override void RemoveSelf()
-    {
-        if (decoy is { IsDead: false })
-            decoy.KillDirectly(Self, true, true, true);
-        decoy = null;
-        base.RemoveSelf();
     }
 }
 

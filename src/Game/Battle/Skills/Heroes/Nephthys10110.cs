@@ -49,19 +49,7 @@ public abstract class NephthysCast : SkillEffect
 {
     const int Statue = 9909, Taunt = 87;
 
-    readonly List<BattleUnit> statues = [];
-
     public override bool CanUse() => Enemies.Any();
-
-    /// <summary>They go with the effect, however it ends.</summary>
-    public override void RemoveSelf()
-    {
-        foreach (var statue in statues)
-            if (!statue.IsDead)
-                statue.KillDirectly(master, true, true, true);
-        statues.Clear();
-        base.RemoveSelf();
-    }
 
     protected void SetUp(Vector3 place, Quaternion facing)
     {
@@ -69,7 +57,8 @@ public abstract class NephthysCast : SkillEffect
             return;
         statue.SetAI(new FoolishAI());
         statue.unitType = UnitType.Building;
-        statues.Add(statue);
+        // It goes with the effect, however that ends.
+        AtEnd(() => statue.KillDirectly(master, true, true, true));
         Show("Hero_NeoFrost_Skill01_2", place);
         foreach (var enemy in Enemies.InCircle(statue.position, 10f))
         {

@@ -22,6 +22,7 @@ public sealed class UnitSkill101231 : UnitSkill
         On(Ev.AfterSufferDamage, (_, _, _) => Shake(!master.onWall));
         if (Battle.GetWall(master.camp) is { } wall)
             On(wall.events, Ev.AfterSufferDamage, (_, _, _) => Shake(master.onWall));
+        AtEnd(() => Fly(false));
         ChangeState(Air);
     }
 
@@ -34,12 +35,6 @@ public sealed class UnitSkill101231 : UnitSkill
         state = s;
         master.SetAnimatorParam("State", s - 1);
         Fly(s == Air);
-    }
-
-    public override void RemoveSelf()
-    {
-        Fly(false);
-        base.RemoveSelf();
     }
 
     void Fly(bool flies)

@@ -57,6 +57,7 @@ public sealed class SkillEffect102013 : SkillEffect
     {
         Play(2);
         master.canFly = true;
+        AtEnd(() => master.canFly = false);
         using (Show("Hero_Zeus_Skill02", master, seconds: Endless))
         {
             yield return At(1f);
@@ -77,11 +78,5 @@ public sealed class SkillEffect102013 : SkillEffect
         Commit();
         Animate("Skill2_3");
         yield return Then(0.2f);
-    }
-
-    public override void RemoveSelf()
-    {
-        master.canFly = false;
-        base.RemoveSelf();
     }
 }

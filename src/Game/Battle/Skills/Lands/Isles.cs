@@ -59,6 +59,7 @@ public sealed class UnitSkill4040 : Land
     protected override void Begin()
     {
         On(Ev.TimeUpdate, Fly);
+        AtEnd(Forget);
         // Whoever shoots at a bell rings it, whatever flies between.
         if (Commander is { } flyer)
             On(flyer.aa.events, Ev.Shoot, (point, _) =>
@@ -189,12 +190,6 @@ public sealed class UnitSkill4040 : Land
         }
         Tally(Thing.position, felled);
         next.Set(stays);
-    }
-
-    public override void RemoveSelf()
-    {
-        Forget();
-        base.RemoveSelf();
     }
 
     bool IsIn(float lane) => MathF.Abs(Gun.Z - lane) < HalfLane;

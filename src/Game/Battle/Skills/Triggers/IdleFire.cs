@@ -4,23 +4,13 @@ namespace Quillmark;
 
 public abstract class IdleFire : MagicEffect
 {
-    readonly List<(BattleUnit, SingleBuff)> given = [];
-
     public override void StartUp()
     {
         if (value1 > 0)
             master.SetStartAutoAttack((float)(1 / value1));
+        AtEnd(master.SetStopAutoAttack);
         Begin();
         base.StartUp();
-    }
-
-    public override void RemoveSelf()
-    {
-        master.SetStopAutoAttack();
-        foreach (var (unit, buff) in given)
-            unit.RemoveBuff(buff);
-        given.Clear();
-        base.RemoveSelf();
     }
 
     protected double Power => value2 / 100 * magicPower;
@@ -36,7 +26,7 @@ public abstract class IdleFire : MagicEffect
         var buff = Buff(id).Worth(value);
         buff.isConstant = true;
         Give(unit, buff);
-        given.Add((unit, buff));
+        AtEnd(() => unit.RemoveBuff(buff));
     }
 
     /// <summary>Another layer for the wall, as many as it can have.</summary>
