@@ -206,6 +206,17 @@ public sealed class ContentTests : IDisposable
         Assert.Contains("0.25", File.ReadAllText(Device.PersistentPath + "/preferences.json"));
     }
 
+    /// <summary>On Windows each file that a virus scanner has open stands in the way so; here, a folder does.</summary>
+    [Fact]
+    public async Task What_can_not_be_replaced_for_a_moment_is_replaced_after_it()
+    {
+        var way = Directory.CreateDirectory(folder + "/progress.json");
+        var leaving = Task.Delay(100).ContinueWith(_ => way.Delete());
+        SafeFile.Write(way.FullName, "new");
+        Assert.Equal("new", File.ReadAllText(way.FullName));
+        await leaving;
+    }
+
     [Fact]
     public void Only_own_unfinished_files_are_deleted()
     {

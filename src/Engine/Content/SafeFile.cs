@@ -19,7 +19,7 @@ public static class SafeFile
                 file.Write(bytes);
                 file.Flush(flushToDisk: true);
             }
-            File.Move(beside, path, overwrite: true);
+            Insist(() => File.Move(beside, path, overwrite: true), 1000);
         }
         finally
         {
@@ -29,13 +29,25 @@ public static class SafeFile
 
     public static void Write(string path, string text) => Write(path, System.Text.Encoding.UTF8.GetBytes(text));
 
-    /// <summary>Another program may hold a file for a moment, to copy it or to look for viruses: so many milliseconds this waits for it.</summary>
+    /// <summary>With the same patience as for writing, or with so many milliseconds.</summary>
     public static T Read<T>(string path, Func<string, T> read, int patience = 1000)
+    {
+        T result = default!;
+        Insist(() => result = read(path), patience);
+        return result;
+    }
+
+    /// <summary>
+    /// Another program may hold a file for a moment, to copy it or to look for viruses: so many milliseconds this waits for it. Windows doesn't
+    /// let it be replaced either, meanwhile.
+    /// </summary>
+    static void Insist(Action action, int patience)
     {
         for (var end = Environment.TickCount64 + patience; ; Thread.Sleep(50))
             try
             {
-                return read(path);
+                action();
+                return;
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException
                 && e is not (FileNotFoundException or DirectoryNotFoundException) && Environment.TickCount64 < end)
