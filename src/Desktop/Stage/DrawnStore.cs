@@ -207,7 +207,7 @@ sealed class DrawnStore
                 DeleteOlder();
                 return known;
             }
-            using var file = new MemoryStream(File.ReadAllBytes(indexFile));
+            using var file = new MemoryStream(SafeFile.Read(indexFile, File.ReadAllBytes));
             using var reader = new BinaryReader(file);
             while (file.Position < file.Length)
             {
@@ -221,9 +221,21 @@ sealed class DrawnStore
             // Ended while writing: nothing can be put behind half a line.
             Log.Warning($"The index of {name} is damaged, all of it is drawn again: {e.Message}");
             known.Clear();
-            File.Delete(indexFile);
+            DeleteIndex();
         }
         return known;
+    }
+
+    void DeleteIndex()
+    {
+        try
+        {
+            File.Delete(indexFile);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // On Windows nobody can while another program has it open. The next start looks again.
+        }
     }
 
     /// <summary>What other sources gave.</summary>
