@@ -27,7 +27,7 @@ public static class FontBook
         ("NotoSansCJK-Bold.ttc", ["ja", "ko", "zh-Hans", "zh-Hant"]),
         ("NotoSansCJK-Regular.ttc", ["ja", "ko", "zh-Hans", "zh-Hant"]),
         ("SourceHanSans-Bold.ttc", ["ja", "ko", "zh-Hans", "zh-Hant"]),
-        ("msyhbd.ttc", []), ("YuGothB.ttc", []), ("malgunbd.ttf", []),
+        ("msyhbd.ttc", ["zh-Hans"]), ("msjhbd.ttc", ["zh-Hant"]), ("YuGothB.ttc", ["ja"]), ("malgunbd.ttf", ["ko"]),
         ("PingFang.ttc", []), ("Hiragino Sans GB.ttc", []), ("AppleSDGothicNeo.ttc", []),
         ("wqy-zenhei.ttc", []), ("wqy-microhei.ttc", []), ("DroidSansFallbackFull.ttf", []),
         ("NotoSans-Bold.ttf", []), ("segoeuib.ttf", []), ("DejaVuSans-Bold.ttf", []), ("LiberationSans-Bold.ttf", []),
@@ -77,7 +77,7 @@ public static class FontBook
     static SKTypeface[] FacesFor(string language)
     {
         var found = new List<SKTypeface>();
-        foreach (var (file, languages) in wanted)
+        foreach (var (file, languages) in wanted.OrderByDescending(font => font.Languages.Contains(language)))
             if (files.Value.TryGetValue(file, out var path)
                 && SKTypeface.FromFile(path, Math.Max(0, Array.IndexOf(languages, language))) is { } face)
                 found.Add(face);
