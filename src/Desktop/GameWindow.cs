@@ -58,6 +58,10 @@ sealed unsafe class GameWindow : IDisposable
         if (window == null || SDL_GL_CreateContext(window) == null)
         {
             Log.Error($"No window can be opened: the game needs a display and OpenGL 3.3 ({SDL_GetError()})");
+            SDL_DestroyWindow(window);
+            // Who started it by a click sees no log. A run that is measured has nobody who could read a window.
+            if (hasPace)
+                NoticeWindow.Show(NoticeWindow.LacksOpenGl, static () => false);
             Environment.Exit(1);
         }
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);

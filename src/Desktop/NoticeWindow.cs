@@ -7,14 +7,18 @@ using static SDL.SDL3;
 /// <summary>A small window with one sentence, for what has to be said before the game can open its own.</summary>
 static class NoticeWindow
 {
+    /// <summary>Numbers of its texts.</summary>
+    public const int AlreadyOpen = 31, LacksOpenGl = 34;
+
     const int Width = 640, Height = 300, Margin = 48;
 
     /// <summary>Stays until the player closes it, or until there is no more reason for it.</summary>
-    public static unsafe void Show(string text, Func<bool> isSettled)
+    public static unsafe void Show(int text, Func<bool> isSettled)
     {
+        AppConst.lang = Main.ChooseLanguage(Device.Language);
         GameWindow.Begin();
         var window = SDL_CreateWindow("Quillmark", Width, Height, 0);
-        using var bitmap = Paint(text);
+        using var bitmap = Paint(LocalizationManager.Get(text));
         var picture = SDL_CreateSurfaceFrom(Width, Height, SDL_PIXELFORMAT_RGBA32, bitmap.GetPixels(), bitmap.RowBytes);
         SDL_Event what = default;
         for (; window != null && what.Type != SDL_EventType.SDL_EVENT_QUIT && !isSettled(); SDL_WaitEventTimeout(&what, 100))

@@ -49,12 +49,10 @@ finally
 // Null when the player gives up. A run in steps has nobody who could read a window.
 static HomeLock? WaitForOtherGame(HostOptions options)
 {
-    const int AlreadyOpen = 31;
     Log.Error($"Quillmark is already open with the folder {Device.PersistentPath}");
     if (options.InStep)
         return null;
-    AppConst.lang = Main.ChooseLanguage(Device.Language);
     HomeLock? home = null;
-    NoticeWindow.Show(LocalizationManager.Get(AlreadyOpen), () => (home = HomeLock.Take(Device.PersistentPath)) != null);
+    NoticeWindow.Show(NoticeWindow.AlreadyOpen, () => (home = HomeLock.Take(Device.PersistentPath)) != null);
     return home;
 }
