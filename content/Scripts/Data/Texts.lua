@@ -692,7 +692,7 @@ return {
     tip3 = t("Cards cost mana. It comes back by itself.", "卡牌消耗法力，法力会自动恢复。", "卡牌消耗法力，法力會自動恢復。", "カードはマナを使います。マナは自然に戻ります。", "카드는 마나를 씁니다. 마나는 저절로 회복됩니다.", "Карты тратят ману. Она восстанавливается сама.", "Kartlar mana harcar. Mana kendiliğinden dolar."),
     tip4 = t("Press and hold a card in battle to read it.", "战斗中按住卡牌，可查看它的效果。", "戰鬥中按住卡牌，可查看它的效果。", "戦闘中にカードを長押しすると、効果が読めます。", "전투 중 카드를 누르고 있으면 효과를 볼 수 있습니다.", "Удерживайте карту в бою, чтобы прочесть, что она делает.", "Savaşta bir karta basılı tut: ne yaptığını okursun."),
     tip5 = t("The cannon hits hardest where enemies crowd.", "敌人越密集，大炮越有威力。", "敵人越密集，大砲越有威力。", "大砲は敵が密集する場所で最も効きます。", "대포는 적이 몰린 곳에서 가장 강합니다.", "Пушка сильнее всего бьёт по толпе.", "Top, düşmanın sıkıştığı yerde en güçlüdür."),
-    tip6 = t("Heroes of one myth fight better together.", "同一神话的英雄并肩作战更强。", "同一神話的英雄並肩作戰更強。", "同じ神話の英雄は共に戦うと強くなります。", "같은 신화의 영웅은 함께 더 강해집니다.", "Герои одного мифа вместе сильнее.", "Aynı mitin kahramanları birlikte daha güçlüdür."),
+    tip6 = t("Some heroes strengthen their whole myth.", "有的英雄会强化同神话的队友。", "有的英雄會強化同神話的隊友。", "同じ神話の仲間を強くする英雄もいます。", "일부 영웅은 같은 신화의 동료를 강화합니다.", "Некоторые герои усиливают весь свой миф.", "Bazı kahramanlar kendi mitini güçlendirir."),
   },
 
   -- Screens whose template bears another name
