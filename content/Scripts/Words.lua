@@ -1716,7 +1716,7 @@ Shard of {1} | {1}のかけら | {1}의 조각 | Осколок: {1} | {1} parç
 A guard in ten seconds, a snack now. | 今はおやつ、10秒後には番人。 | 지금은 간식, 십 초 뒤엔 파수꾼. | Через десять секунд — страж, сейчас — закуска. | 10 sn'de muhafız olur, şimdi lokma.
 A small problem that grows. Now is the time. | 育つ小さな悩み。今が好機。 | 자라나는 작은 골칫거리. 지금이 기회다. | Мелкая беда растёт. Самое время. | Büyüyen küçük dert. Şimdi tam zamanı.
 Nobody burns in a parasol's shade, until it catches fire. | 日傘の陰では誰も燃えない。傘が燃えるまでは。 | 양산 그늘에서는 아무도 타지 않는다. 양산이 타기 전까지는. | В тени зонтика никто не горит, пока не загорится сам зонтик. | Şemsiyenin gölgesinde kimse yanmaz, şemsiye yanana dek.
-His ice weakens shots and magic. Roll something heavy over him. | 氷が弾も魔法も弱める。重いもので轢け。 | 얼음이 총알과 마법을 약하게 한다. 무거운 것을 굴려 덮쳐라. | Его лёд ослабляет пули и чары. Прокатите по нему что-нибудь тяжёлое. | Buzu mermiyi ve büyüyü zayıflatır. Üstünden ağır bir şey yuvarla.
+His ice weakens shots and magic. Send those with blades. | 氷が弾も魔法も弱める。剣士を送れ。 | 얼음이 총알과 마법을 약하게 한다. 검사를 보내라. | Его лёд ослабляет пули и чары. Шлите тех, кто с клинком. | Buzu mermiyi ve büyüyü zayıflatır. Kılıçlıları gönder.
 A snapper in a few moments. | もうすぐかみつき草になる。 | 곧 덥석풀이 된다. | Скоро станет кусакой. | Kapan Çiçeği olacak.
 A sprite lives inside, and it is faster. | 中に精がいて、もっと速い。 | 안에 정령이 있고, 더 빠르다. | Внутри живёт дух, и он быстрее. | İçinde bir cin yaşar, o daha hızlı.
 A wall against arrows. Send those with blades. | 矢を防ぐ壁。剣士を送れ。 | 화살을 막는 벽. 검사를 보내라. | Стена против стрел. Шлите тех, кто с клинком. | Oklara duvar. Kılıçlıları gönder.

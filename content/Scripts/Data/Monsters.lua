@@ -83,7 +83,7 @@ Lines.Each([[
 1052 Snow Sprite/雪精灵 | swarm 2 fairy | 100 3051 | The first three skills do nothing to it./前3个技能对它无效。
 1053 Yeti/雪怪 | giant 2 beast | 97 | One heavy blow hits a whole group. Shoot it early./一记重击打中一片，趁早射它。
 1054 Yeti Cub/小雪怪 | swarm 2 beast | 35 | A small problem that grows. Now is the time./小麻烦会长大，趁早打。
-1055 Ice Porter/扛冰人 | heavy 2 elemental | 9 99 | His ice weakens shots and magic. Roll something heavy over him./他的冰板会减弱子弹和魔法，用重物碾过去。
+1055 Ice Porter/扛冰人 | heavy 2 elemental | 9 99 | His ice weakens shots and magic. Send those with blades./他的冰板会减弱子弹和魔法，派近战去。
 
 1061 Empty Armour/空盔甲 | heavy 5 undead | 16 38 | Shots cost it its shield, and then it reels./射击能打掉它的盾，随后它会眩晕。
 1062 Gargoyle/石像鬼 | common 6 puppet | 1 7 | Flies over everybody, and nothing moves it./飞过所有人，也推不动。
