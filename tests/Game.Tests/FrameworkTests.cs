@@ -147,6 +147,14 @@ public sealed class FrameworkTests : IDisposable
     }
 
     [Fact]
+    public void PurchaseOfWhichTheHostTellsWhileTheGameStartsAnewIsKept()
+    {
+        game.Script("Util.ReStartGame()");
+        NativeHost.Send(string.Join('\u534D', "Receipt", "order 8", "1", "paid", "key"));
+        game.Until(static () => Preferences.Has("order 8"), "the receipt is kept");
+    }
+
+    [Fact]
     public void TestScenesPlayTheStatesThatModelsHave()
     {
         var thing = new SceneObject("model");

@@ -12,18 +12,30 @@ public sealed record LocalNotification(int Id, long DelayMilliseconds, long Repe
 public static class NativeHost
 {
     static readonly Dictionary<int, LocalNotification> notifications = [];
+    static readonly Queue<string> unheard = [];
+    static Action<string>? listeners;
 
     static NativeHost() => World.OnReset(static () =>
     {
         notifications.Clear();
-        (Called, Message, Answers, IsPermitted, OpenAddress) = (null, null, DefaultAnswer, static _ => true, OpenInBrowser);
+        unheard.Clear();
+        (Called, listeners, Answers, IsPermitted, OpenAddress) = (null, null, DefaultAnswer, static _ => true, OpenInBrowser);
     });
 
     /// <summary>Every call, for whoever wants to know.</summary>
     public static event Action<string, string[]>? Called;
 
-    /// <summary>A message from the host to the game.</summary>
-    public static event Action<string>? Message;
+    /// <summary>A message from the host to the game. While nobody listens, as when the game starts anew, it waits.</summary>
+    public static event Action<string>? Message
+    {
+        add
+        {
+            listeners += value;
+            while (unheard.TryDequeue(out var message))
+                Send(message);
+        }
+        remove => listeners -= value;
+    }
 
     /// <summary>What the host answers to a call: messages, or none.</summary>
     public static Func<string, string[], IEnumerable<string>> Answers { get; set; } = DefaultAnswer;
@@ -42,7 +54,13 @@ public static class NativeHost
             Send(answer);
     }
 
-    public static void Send(string message) => Pending.Add(Task.CompletedTask, () => Message?.Invoke(message));
+    public static void Send(string message) => Pending.Add(Task.CompletedTask, () =>
+    {
+        if (listeners == null)
+            unheard.Enqueue(message);
+        else
+            listeners(message);
+    });
 
     public static void RequestPermission(string name, Action<string> granted, Action<string> denied) =>
         (IsPermitted(name) ? granted : denied)(name);

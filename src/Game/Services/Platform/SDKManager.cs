@@ -7,9 +7,16 @@ public sealed class SDKManager : Manager
 {
     const char separator = '\u534D';
 
+    /// <summary>What only the scripts understand, as a purchase. It waits until the game has started, also anew.</summary>
+    static readonly Queue<string[]> forScripts = [];
+
+    static SDKManager() => World.OnReset(forScripts.Clear);
+
     protected override void OnCreated() => NativeHost.Message += Receive;
 
     protected override void OnDestroyed() => NativeHost.Message -= Receive;
+
+    protected override void OnFrame() => TellScripts();
 
     public static void Call(string methodName, string[] args) => NativeHost.Call(methodName, args);
 
@@ -34,9 +41,16 @@ public sealed class SDKManager : Manager
                     Log.Warning("The host sent a telemetry step without a number");
                 break;
             default:
-                Scripts.Tell("SDKManager.Receive", [.. fields]);
+                forScripts.Enqueue(fields);
+                TellScripts();
                 break;
         }
+    }
+
+    static void TellScripts()
+    {
+        while (GameManager.initialize && forScripts.TryDequeue(out var fields))
+            Scripts.Tell("SDKManager.Receive", [.. fields]);
     }
 
     /// <summary>Opens the store's page, if the configured address is a web address.</summary>
