@@ -155,6 +155,13 @@ public sealed class FrameworkTests : IDisposable
     }
 
     [Fact]
+    public void BracketsInAPlayersNameAreText()
+    {
+        game.LogIn("[ff0000]");
+        Assert.Equal("[\u200Bff0000]", TextLayout.WithoutMarkup(GameRun.Text("MainPanel/Top/Name")));
+    }
+
+    [Fact]
     public void TestScenesPlayTheStatesThatModelsHave()
     {
         var thing = new SceneObject("model");

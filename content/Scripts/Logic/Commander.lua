@@ -88,7 +88,7 @@ function getPlayerBattleInfo(kind)
   end
   local lead = isOpponent and opponentLead() or 1
   local shots, figure = isOpponent and OpponentShots * lead or 1, planes[kind] or "commander"
-  local unit = NewUnit(-2, isOpponent and Texts.Either("Rival", "对手") or Player.name, "portrait:" .. figure, Player.level)
+  local unit = NewUnit(-2, isOpponent and Texts.Either("Rival", "对手") or Util.AsWritten(Player.name), "portrait:" .. figure, Player.level)
   unit.prefabName = figure
   unit.hp, unit.atk, unit.dexterity, unit.magicPower = worth(2) * (isOpponent and OpponentLife * lead or 1), worth(1) * shots, worth(3), worth(4) * shots
   unit.attacktype, unit.attackRange, unit.radius = AttackType.Ranged, 60, .6

@@ -57,7 +57,7 @@ function Parts.WireHead(screen)
 end
 
 function Parts.Head(screen, item)
-  screen:SetText("Top/Name", Player.name)
+  screen:SetText("Top/Name", Util.AsWritten(Player.name))
   screen:SetText("Top/LevelText", tostring(Player.level))
   screen:Find("Top/Exp", "Slider").Value = Player.exp / Player.levelUpExp
   showPurse(screen, "Top/Coins", Growth.Gold, item ~= nil)
@@ -140,7 +140,7 @@ function Parts.Unit(id)
   if row then
     return { name = row.name, figure = row.figure or row.prefabname, size = row.size or 1, word = row.word, isBoss = row.isBoss }
   end
-  return { name = Own[id] and Player.name or Texts.Either("Rival", "对手"), figure = Own[id] and "commander" or "rival_sky", size = 1, leads = true }
+  return { name = Own[id] and Util.AsWritten(Player.name) or Texts.Either("Rival", "对手"), figure = Own[id] and "commander" or "rival_sky", size = 1, leads = true }
 end
 
 -- A hero's part in a fight and his great skill, or a monster's way, in a line with its picture; nil for whatever stands there else.

@@ -177,7 +177,7 @@ function Network.SendEnterChat(channel, text)
 end
 
 Network.On(ProtoMsgDefine.S2C_NEW_CHAT, function(message)
-  NetReceiverHandler.AddBarrage(BarrageData(0, message.name, message.text, message.time, message.name == Player.name))
+  NetReceiverHandler.AddBarrage(BarrageData(0, message.name, Util.AsWritten(message.text), message.time, message.name == Player.name))
 end)
 
 -- Answers.

@@ -109,7 +109,7 @@ end
 -- A new player sees his town, from the wall to the hall, before all that can be done there.
 function Panel:Greet()
   local card = "Welcome/Leaves/Card/Front/"
-  self:SetText(card .. "Name", Texts.Get("commanderName", Player.name))
+  self:SetText(card .. "Name", Texts.Get("commanderName", Util.AsWritten(Player.name)))
   self:SetText(card .. "Text", Texts.Get("whoYouAre"))
   self:SetText(card .. "Go/Label", Texts.Get("toWall"))
   Town.Pass()

@@ -194,6 +194,9 @@ public static class TextLayout
         return FontBook.Advance(language, letter) + FontBook.Advance(language, new Rune(' '));
     }
 
+    /// <summary>What a player has written: his brackets are text, not colours.</summary>
+    public static string AsWritten(string text) => text.Replace("[", "[\u200B");
+
     public static string WithoutMarkup(string text)
     {
         var result = new StringBuilder();

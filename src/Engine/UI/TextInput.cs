@@ -149,8 +149,7 @@ public sealed class TextInput : Component, IClickable
         else if (IsSelected || wasSelected || Label!.Text == Hint || Label.Text != value)
         {
             var shown = Kind == InputKind.Password ? new string('•', value.Length) : value;
-            // Brackets of the player's own are text, not colours.
-            shown = shown.Replace("[", "[\u200B");
+            shown = TextLayout.AsWritten(shown);
             var at = IsSelected ? caret + value.AsSpan(0, caret).Count('[') * (Kind == InputKind.Password ? 0 : 1) : 0;
             if (IsSelected)
                 shown = shown.Insert(at, Clock.Now % 1.0 < 0.5 ? "|" : "\u2009");

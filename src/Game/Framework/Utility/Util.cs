@@ -177,6 +177,9 @@ public static partial class Util
         TouchListener.Of(thing).Click += _ => func.Call();
     }
 
+    /// <summary>For labels that show what a player has written.</summary>
+    public static string AsWritten(string text) => TextLayout.AsWritten(text);
+
     // The application
 
     /// <summary>Keeps what was downloaded.</summary>
