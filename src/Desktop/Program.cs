@@ -10,7 +10,7 @@ try
 {
     options = HostOptions.Read(args);
 }
-catch (Exception mistake) when (mistake is FormatException or IOException)
+catch (Exception mistake) when (mistake is FormatException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(mistake.Message);
     return 2;
