@@ -299,6 +299,8 @@ public sealed class FirstBattleTests : IDisposable
         static List<BattleUnit> Foes() => BattleManager.Instance.unitList.FindAll(static unit => !unit.isMyCamp);
         Alarm(0.9, game.Says("wallStruck"));
         Alarm(0.4, game.Says("wallWeak"));
+        // A new level that waits for the boss, too, doesn't take that away.
+        game.Script("Player.level = Player.level + 1");
         BattleManager.Instance.StartSummonBoss();
         Tells(game.Says("wallMended"));
         // Some walls rise once.

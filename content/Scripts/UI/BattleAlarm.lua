@@ -165,7 +165,7 @@ local function wallWatcher(calls)
     if battle.boss and not hadBoss and before > 0 and ModeRules.Current.DeathsGiveProgress then
       shine(calls.screen, wall, "green")
       isMended, isNews = before < wall.MaxHP, false
-    elseif isMended and BattlePeace.HasHailed() and battle.boss and not battle.boss.prepareing then
+    elseif isMended and BattlePeace.HasHailed() and BattlePeace.HasRoom(Now) and battle.boss and not battle.boss.prepareing then
       isMended = false
       tellMended(calls, battle)
     elseif left < before then
@@ -209,8 +209,8 @@ end
 function BattleAlarm.Wire(screen)
   local calls, rise, warning = BattleCalls.New(screen), screen:Find("Moments/Level"), screen:Find("Moments/Warning")
   current, breach = calls, { at = 0 }
-  local watchChapter, watchWall = BattleTale.ChapterWatcher(calls), wallWatcher(calls)
-  local atWall = { BattleGlory.LevelWatcher(calls), BattleTale.NewsWatcher(calls), runnerWatcher(calls), BattleFallen.Watcher(calls) }
+  local watchChapter, watchLevel, watchWall = BattleTale.ChapterWatcher(calls), BattleGlory.LevelWatcher(calls), wallWatcher(calls)
+  local atWall = { BattleTale.NewsWatcher(calls), runnerWatcher(calls), BattleFallen.Watcher(calls) }
   local anywhere = { BattleChances.Watcher(calls), BattleGlory.BurstWatcher(calls) }
   BattlePeace.Wire(screen)
   BattleChances.ShowMeter(screen)
@@ -222,9 +222,14 @@ function BattleAlarm.Wire(screen)
     if runs then
       BattlePeace.Watch(battle)
     end
+    local hasWall = runs and battle.WallIsLine and battle.wall
     watchChapter(battle)
+    -- Both wait until a boss has been seen: a new level would take away what the wall has just told.
+    if hasWall then
+      watchLevel(battle)
+    end
     watchWall(battle)
-    for _, watch in ipairs(runs and battle.WallIsLine and battle.wall and atWall or {}) do
+    for _, watch in ipairs(hasWall and atWall or {}) do
       watch(battle)
     end
     for _, watch in ipairs(runs and anywhere or {}) do
