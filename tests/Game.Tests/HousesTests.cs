@@ -231,6 +231,8 @@ public sealed class HousesTests
             """);
         game.UntilScreen("GrowPanel");
         Assert.Equal((false, true), (game.Script("return Fights(false)"), game.Script("return Fights(true)")));
+        // After a defeat of the nine, whoever fell first needs help first.
+        Assert.Equal(game.Script("return Player.nine[2]"), game.Script("BattleTeam.fallen = Player.nine[2] return Growth.Fighting(2, true)[1].id"));
         Assert.Equal(game.Says("intoTeam"), GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
         // The fifth who was taken in stands fourth from the left.
         game.Script("Screen.Top():Choose(Player.formation[5])");

@@ -156,7 +156,7 @@ function Growth.Fighting(way, isForNine)
     end
     if one.place then
       one.way = way
-      one.hasFallen = not isForNine and hasFallen(one)
+      one.hasFallen = isForNine and one.id == BattleTeam.fallen or not isForNine and hasFallen(one)
       list[#list + 1] = one
     end
   end
