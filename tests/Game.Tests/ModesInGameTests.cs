@@ -697,6 +697,19 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Nobody could have answered it any more.</summary>
+    [Fact]
+    public void AChanceThatTheEndCutsOffIsNotMissed()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 40).StartServices().Start();
+        game.LogIn("Ada").Fight(BattleMode.Guild);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.Until(() => game.Script("return BattleChances.given") is 1.0, "it swells");
+        BattleManager.Instance.battleRestTime = 0.01f;
+        game.Until(static () => GameRun.Child("BattleUIManagerNew/Result").Active, "the result is there");
+        Assert.Equal(game.Says("mustSwell"), GameRun.Text("BattleUIManagerNew/Result/Content/Plan/Text"));
+    }
+
     /// <summary>Also the card behind the first one and the third fairy; and where a card has magic of its own, the amulet lifts that, too.</summary>
     [Fact]
     public void WhatIsRaisedInTheMidstOfABattleIsAsStrongAsInTheNextOne()

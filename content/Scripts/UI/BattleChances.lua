@@ -3,8 +3,8 @@
 
 require "UI/BattleCalls"
 
--- So many chances a boss has given in this battle, and so many the player has taken.
-BattleChances = { given = 0, taken = 0 }
+-- So many chances a boss has given in this battle, and so many the player has taken; and whether there was one at the last look.
+BattleChances = { given = 0, taken = 0, isUnderway = false }
 
 -- By the boss's skill, whose mark he then bears: what to do, and that it has worked. A card chokes who draws a breath; whoever walks steps
 -- out of a beam. A snare only holds.
@@ -31,6 +31,12 @@ end
 
 function BattleChances.IsOpen()
   return not not chanceOf(BattleManager.Instance.boss)
+end
+
+-- So many as count in the result: one that the battle's end has cut off isn't missed, unless the player fell in it.
+function BattleChances.Given()
+  local isCutOff = BattleChances.isUnderway and BattleManager.Instance.wall.HPPct > 0
+  return BattleChances.given - (isCutOff and 1 or 0)
 end
 
 local function mistakeOf(boss)
@@ -72,7 +78,7 @@ local function skillWatcher(calls)
       -- With the moment goes its word, if nothing else is told by now.
       calls:Silence()
     end
-    hadChance, wasOpen = chance, open
+    hadChance, wasOpen, BattleChances.isUnderway = chance, open, chance ~= nil
   end
 end
 
@@ -84,6 +90,7 @@ local function duelWatcher(calls)
   return function(battle)
     local land = battle.Land
     local news = land and land.News and land.News.Text
+    BattleChances.isUnderway = news == "rivalRages"
     if news == last then
       -- It is so as long as it lasts.
       if news == "rivalRages" and calls:Age() > BattlePeace.Told then
@@ -118,7 +125,7 @@ end
 
 -- Answers what looks at a running battle again and again.
 function BattleChances.Watcher(calls)
-  BattleChances.given, BattleChances.taken = 0, 0
+  BattleChances.given, BattleChances.taken, BattleChances.isUnderway = 0, 0, false
   local watchSkill, watchDuel, watchFlight = skillWatcher(calls), duelWatcher(calls), flightWatcher(calls)
   return function(battle)
     watchSkill(battle)

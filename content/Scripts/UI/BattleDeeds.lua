@@ -37,27 +37,27 @@ local tales = {
     return isReached and Texts.Get("didWin", seconds(battle), blow) or herd()
   end, herd },
   climbTower = { "icon:boot/teal/round", function(battle, blow)
-    return BattleChances.given > 0 and Texts.Get("didDodge", BattleChances.taken, BattleChances.given, blow) or Texts.Get("didWin", seconds(battle), blow)
+    return BattleChances.Given() > 0 and Texts.Get("didDodge", BattleChances.taken, BattleChances.Given(), blow) or Texts.Get("didWin", seconds(battle), blow)
   end, function(battle)
-    return battle.wall.HPPct <= 0 and BattleChances.taken < BattleChances.given and Texts.Get("burntInLane", battle.boss.unitName) or Texts.Get("mustStand")
+    return battle.wall.HPPct <= 0 and BattleChances.taken < BattleChances.Given() and Texts.Get("burntInLane", battle.boss.unitName) or Texts.Get("mustStand")
   end },
   worldPVE = { "icon:shout/violet/round", function(battle, blow)
-    return BattleChances.given > 0 and Texts.Get("didChoke", BattleChances.taken, BattleChances.given, blow) or Texts.Get("didWin", seconds(battle), blow)
+    return BattleChances.Given() > 0 and Texts.Get("didChoke", BattleChances.taken, BattleChances.Given(), blow) or Texts.Get("didWin", seconds(battle), blow)
   end, function(battle, blow)
-    local isMissed = BattleChances.taken < BattleChances.given
-    return Texts.Get(isMissed and "mustChoke" or "didChoke", BattleChances.taken, BattleChances.given, blow)
+    local given = BattleChances.Given()
+    return given > 0 and Texts.Get(BattleChances.taken < given and "mustChoke" or "didChoke", BattleChances.taken, given, blow) or nil
   end, unused = "noCardsBreath" },
   guild = { "icon:horn/red/round", function(battle, blow)
-    local isMissed = BattleChances.taken < BattleChances.given
+    local isMissed = BattleChances.taken < BattleChances.Given()
     if battle.guildScore >= GetTableData("GuildFalls") then
-      return Texts.Get("didBurst", BattleChances.taken, BattleChances.given, blow)
+      return Texts.Get("didBurst", BattleChances.taken, BattleChances.Given(), blow)
     end
-    return isMissed and Texts.Get("mustBurst", BattleChances.taken, BattleChances.given) or Texts.Get("mustSwell")
+    return isMissed and Texts.Get("mustBurst", BattleChances.taken, BattleChances.Given()) or Texts.Get("mustSwell")
   end, unused = "noCardsSwollen" },
   skyPVP = { "icon:feather/blue/round", function(battle, blow)
-    return BattleChances.given > 0 and Texts.Get("didEvade", BattleChances.taken, BattleChances.given, blow) or Texts.Get("didWin", seconds(battle), blow)
+    return BattleChances.Given() > 0 and Texts.Get("didEvade", BattleChances.taken, BattleChances.Given(), blow) or Texts.Get("didWin", seconds(battle), blow)
   end, function(battle)
-    local hits = BattleChances.given - BattleChances.taken
+    local hits = BattleChances.Given() - BattleChances.taken
     return battle.wall.HPPct <= 0 and hits > 0 and Texts.Get("mustEvade", hits) or Texts.Get("mustFace")
   end },
   skyPVE = { "icon:bell/gold/round", function(battle, blow)

@@ -393,7 +393,8 @@ end
 -- From the middle of a line's picture to its first word.
 local BesideWords = 46
 
--- What came of a line-up that fought by itself, or of the player's own hand; else what happened, if that isn't the reason told below.
+-- What came of a line-up that fought by itself, or of the player's own hand; else what happened, if that isn't the reason told below: the world's boss
+-- has only a lesson there.
 local function showPlan(result, win)
   local icon, text
   if not GameData.battleSended then
@@ -401,7 +402,7 @@ local function showPlan(result, win)
     local happened = not win and whatHappened()
     if not icon and win then
       icon, text = BattleDeeds.Verdict(win)
-    elseif not icon and happened and happened ~= reason() then
+    elseif not icon and happened and (result.worldPVERoot.Active or happened ~= reason()) then
       icon, text = "icon:skull/violet/plain", happened
     end
   end
