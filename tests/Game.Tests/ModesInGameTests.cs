@@ -697,6 +697,27 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>No lesson flares up before its name has been read, and cards that were played before it don't count.</summary>
+    [Fact]
+    public void WhatIsSaidOfAStageCountsFromItsOwnBeginning()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 6).StartServices().Start();
+        game.LogIn("Ada").Fight(BattleMode.Normal);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        var battle = BattleManager.Instance;
+        var cards = battle.protagonist!.magicCards.OfType<Card>().ToArray();
+        cards[0].useRecord.Add((1, battle.BattleTime));
+        GameRun.Frames(2);
+        Hud.OfBattle!.resultRoot.wentOnAlone = true;
+        battle.StartNextStage(GameData.normalBattleInfo!);
+        // The last stage's own has gone by then.
+        for (GameRun.Frames(20); battle.StageTime < 1f; World.Frame())
+            Assert.False(GameRun.Child("BattleUIManagerNew/Moments/Hint").Active, $"{battle.StageTime}");
+        (battle.ended, battle.protagonist.mana, cards[0].accTimeForCD) = (true, 100, 1e3f);
+        Assert.Equal(game.Says("noCards"), game.Script("return BattleResult.Missed()"));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Nobody could have answered it any more.</summary>
     [Fact]
     public void AChanceThatTheEndCutsOffIsNotMissed()

@@ -129,7 +129,7 @@ end
 local Opening, Soon = 8, .85
 
 local function isCalm(battle)
-  return (battle.BattleTime < Opening or foeInSight(battle) == nil) and battle.Progress < battle.progressNeed * Soon
+  return (battle.StageTime < Opening or foeInSight(battle) == nil) and battle.Progress < battle.progressNeed * Soon
 end
 
 -- Its name stands below it, and is to be read: the frame lies around both.
@@ -361,7 +361,7 @@ end
 local function isFighting(screen, battle, warning)
   local hud = screen.hud
   return battle and battle.Land and battle.started and not battle.ended and not warning.Active and not BattlePeace.IsHailing() and not screen:Find("Moments/Next").Active
-    and battle.protagonist and battle.BattleTime > Soonest and not hud.explainContainer.Active and not hud.magicDescLabel.SceneObject.Active
+    and battle.protagonist and battle.StageTime > Soonest and not hud.explainContainer.Active and not hud.magicDescLabel.SceneObject.Active
 end
 
 local function teach(screen)
@@ -418,7 +418,7 @@ local function teach(screen)
   local function isHis(hint, battle, hud)
     local isHisTime = not hint.isForLists and not hud.IsListOpen
       or hint.isForLists and (hud.IsListOpen or not battle.boss and isCalm(battle))
-    return isHisTime and isItsTurn(hint) and (hint.isEarly or battle.BattleTime > Pause) and Player.HasReached(hint.from)
+    return isHisTime and isItsTurn(hint) and (hint.isEarly or battle.StageTime > Pause) and Player.HasReached(hint.from)
       and not (hint.to and Player.HasReached(hint.to)) and isNeeded(hint, battle)
   end
 
@@ -437,7 +437,7 @@ local function teach(screen)
     end
     local from = 0
     for _, hint in ipairs(BattlePeace.Time() >= quietUntil and hints or {}) do
-      if battle.BattleTime >= from and fits(hint, battle, hud) then
+      if battle.StageTime >= from and fits(hint, battle, hud) then
         return hint
       end
       local isToCome = not hint.isUrgent and hint.from > 1 and not Player.guide[hint.id] and Player.HasReached(hint.from)

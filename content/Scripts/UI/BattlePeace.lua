@@ -82,8 +82,8 @@ end
 
 function BattlePeace.Watch(battle)
   hailedAt = battle.boss and hailedAt or nil
-  battles = battles + (battle.BattleTime < lastTime and 1 or 0)
-  lastTime = battle.BattleTime
+  battles = battles + (battle.StageTime < lastTime and 1 or 0)
+  lastTime = battle.StageTime
   if battle.protagonist and battle.protagonist.shootCount > 0 then
     shotAt = BattlePeace.Time()
   end

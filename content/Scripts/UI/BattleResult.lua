@@ -32,12 +32,13 @@ local function write(result, path, text)
   part(result, path, "Label").Text = text
 end
 
--- Whoever leaves cards lying that he could have played hears of it before anything else. Who has played none still has all that one waits
--- for.
+-- Whoever leaves cards lying that he could have played hears of it before anything else. Who has played none in this stage still has all
+-- that one waits for.
 local function leftCards(battle)
-  local cards = battle.protagonist and battle.protagonist.magicCards
+  local cards, began = battle.protagonist and battle.protagonist.magicCards, battle.BattleTime - battle.StageTime
   for i = 0, cards and cards.Count - 1 or -1 do
-    if cards[i] and cards[i].useRecord.Count > 0 then
+    local uses = cards[i] and cards[i].useRecord
+    if uses and uses.Count > 0 and uses[uses.Count - 1].Item2 > began then
       return false
     end
   end

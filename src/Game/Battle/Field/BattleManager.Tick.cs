@@ -16,6 +16,10 @@ public sealed partial class BattleManager
     /// <summary>Battle seconds since the first step.</summary>
     public float BattleTime => StepTime * fixedNum;
 
+    /// <summary>The same since the step that began this stage: one follows the other in the same battle.</summary>
+    public float StageTime => StepTime * (fixedNum - stageBegan);
+    int stageBegan;
+
     /// <summary>Without what comes before the fight and after it.</summary>
     public float FightTime => StepTime * foughtSteps;
     int foughtSteps;

@@ -121,7 +121,7 @@ public sealed partial class BattleManager
         ForgetEnemies();
         HoldCannon(false);
         ended = false;
-        battleRestTime = 0f;
+        (battleRestTime, stageBegan) = (0f, fixedNum);
         gains.RecordGains(GameData.normalBattleInfo!.smallStageID);
         BattleRecord.ClearRecordData(false);
         GameData.normalBattleInfo = info;
