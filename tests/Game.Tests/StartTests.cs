@@ -748,4 +748,20 @@ public sealed class StartTests
         game.Click("GeneralPopUpPanel/Two/Cancel");
         game.Until(static () => !GeneralPopUpPanel.Instance!.SceneObject.Active, "the message is gone");
     }
+
+    [Fact]
+    public void MorePrizesThanALeafHasRoomForComeOnTheNextOne()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Script("Network.KeepForTown { { id = 1, num = 5 }, { id = 2, num = 5 }, { id = 101, num = 5 }, { id = 102, num = 5 }, { id = 103, num = 5 }, { id = 104, num = 5 } }");
+        for (var leaf = 0; leaf < 2; leaf++)
+        {
+            game.UntilScreen("PrizePanel");
+            game.Until(static () => GameRun.Child("PrizePanel/Leaves/Gains/List/Rows/Row1").Active, "its first prize is there");
+            game.Click("PrizePanel/Leaves/Gains/Ways/Next");
+            game.UntilScreen("MainPanel");
+        }
+        Assert.Empty(game.Errors);
+    }
 }

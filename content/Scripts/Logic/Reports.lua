@@ -274,10 +274,16 @@ local function endStage(fallen, chest)
   Network.Send(Report, { mode = "normal", stage = fallen, stars = fallen.stars, gains = { exp = 0, items = chest } })
 end
 
+-- So many have room on a leaf: the others come when it is closed.
+local OnLeaf = 5
+
 function Network.ShowLatePrizes()
   if late[1] then
-    Screen.Open("PrizePanel", { title = Texts.Get("latePrizes"), items = late })
-    late = {}
+    Screen.Open("PrizePanel", { title = Texts.Get("latePrizes"), items = { table.unpack(late, 1, math.min(OnLeaf, #late)) } })
+    late = { table.unpack(late, OnLeaf + 1) }
+    if late[1] then
+      Network.KeepForTown()
+    end
   end
 end
 
