@@ -4,7 +4,7 @@
 -- only where it must follow. Those of the gates 1 to 3 stand in the field at once, 4 to 6 are the road's, 7 to 10 lie far apart from left to right,
 -- 11 and 12 are at the sides, 13 to 16 rise out of the water beside the fight, 17 is the giant's doorway, and 18 and 19 are the shore's two ends,
 -- right before the wall. Who: a b c are the land's own, d hatches or grows (else a), x comes from the land ahead, y from the one behind, a number
--- from anywhere.
+-- from anywhere. The higher a wave's share, the sooner comes the next one.
 
 local courses = {}
 
@@ -137,14 +137,14 @@ flanks | From one side, from the other, then from both at once.
 measure | Slimes hold the heroes up, while imps take the gate's measures.
 0 2 | 8 17 10 + | a a | 3 .8
 1 3 | 17 | b b a | 2 1
-1 4 | 7 10 + | c c c | 3 .6 | !
+1 4 | 7 10 + | c c | 3 .6 | !
 1 5 | 8 17 10 + | a b | 3 .8
 1 2 | 7 8 9 10 + | c c c c | 3 .6 | !
 
 strayed | From the mill's side, until somebody has walked around.
 0 2 | 8 7 | a a | 2 1
 1 3 | 8 | a b | 2 1
-1 4 | 7 8 + | c c c | 4 .5 | !
+1 4 | 7 8 + | c c | 3 .5 | !
 1 5 | 7 | b a a | 2 1
 1 2 | 9 10 + | c c c a | 4 .5 | !
 
@@ -168,8 +168,8 @@ sold | Buyers from all sides, who want to see it.
 
 heave | One, two, and all at once.
 0 2 | 8 | a a | 1 1
-1 3 | 10 | a a | 1 1
-1 1 | 8 17 10 + | b a c | 3 .4 | !
+60 3 | 10 | a a | 1 1
+99 1 | 8 17 10 + | b a c | 3 .4 | !
 
 moving | Wolves line the way for what is to be carried along it.
 0 2 | 1 3 + | b | 2 .1

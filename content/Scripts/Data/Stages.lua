@@ -166,8 +166,8 @@ end
 -- So many percent of their strength has whoever comes in a stage, a land a line, so that a calm player wins most of them: "Soak stages" finds it.
 local even = {}
 for share in ([[
-36 50 50 61 80 52 56 55 30 75
-106 76 95 87 88 56 81 56 81 78
+36 50 47 46 56 46 47 46 29 61
+78 64 95 87 88 56 81 56 81 78
 173 155 136 170 147 167 194 156 163 172
 114 113 99 115 112 104 103 106 103 124
 67 52 66 74 75 70 60 67 71 85
