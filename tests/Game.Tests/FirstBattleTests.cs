@@ -295,7 +295,7 @@ public sealed class FirstBattleTests : IDisposable
         GameRun.Frames(60);
         Assert.NotEqual(game.Says("wallStruck"), GameRun.Text($"{Hud}/Drawer/Alarm/Text"));
         // Who has heard all lessons reads only what is called out.
-        game.Script("for lesson = 1, 60 do Player.guide[lesson] = true end");
+        game.Script("for lesson = 1, 77 do Player.guide[lesson] = true end");
         static List<BattleUnit> Foes() => BattleManager.Instance.unitList.FindAll(static unit => !unit.isMyCamp);
         Alarm(0.9, game.Says("wallStruck"));
         Alarm(0.4, game.Says("wallWeak"));

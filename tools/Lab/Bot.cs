@@ -2,9 +2,9 @@ namespace Quillmark.Lab;
 
 /// <summary>
 /// Where somebody shoots: at the nearest enemy; where the land asks for it, with his cards kept for a crowd, or with neither cards nor cannon; or all
-/// over the field, to have it over.
+/// over the field, to have it over, or until the land asks for something.
 /// </summary>
-public enum Aims { Nearest, Thoughtful, Deed, Anywhere }
+public enum Aims { Nearest, Thoughtful, Deed, Anywhere, Told }
 
 /// <summary>What players do, without their hands: fight, spend, and come as far as somebody who has won all before.</summary>
 public static class Bot
@@ -37,6 +37,13 @@ public static class Bot
         Do(game, "Bot.Build()");
     }
 
+    /// <summary>So many of the steps that a battle's card offers, one after the other.</summary>
+    public static void TakeOffers(GameRun game, int steps)
+    {
+        for (var step = 0; step < steps; step++)
+            Do(game, "Bot.Take()");
+    }
+
     /// <summary>Puts everything that he has won to use.</summary>
     public static void Fit(GameRun game) => Do(game, "Bot.Fit()");
 
@@ -60,9 +67,9 @@ public static class Bot
     }
 
     /// <summary>A battle of the campaign's mode, and back to the town.</summary>
-    public static (bool IsWon, double Seconds, int Stars) Fight(GameRun game, int tapEvery, Aims aims = Aims.Nearest)
+    public static (bool IsWon, double Seconds, int Stars) Fight(GameRun game, int tapEvery, Aims aims = Aims.Nearest, Action<BattleManager>? look = null)
     {
-        var result = Watch(game, "Battles.Start(1)", tapEvery, aims);
+        var result = Watch(game, "Battles.Start(1)", tapEvery, aims, look);
         GoHome(game);
         return result;
     }
@@ -125,7 +132,8 @@ public static class Bot
             return default;
         var enemy = battle.GetTheNearestUnit(commander.theUnit.position, battle.enemyCamp, out _, false, false);
         var thinks = aims == Aims.Thoughtful;
-        var target = (thinks || aims == Aims.Deed ? battle.Land?.Aim : null) ?? enemy?.position ?? battle.Land?.Aim ?? Vector3.Zero;
+        var asked = thinks || aims is Aims.Deed or Aims.Told ? battle.Land?.Aim : null;
+        var target = asked ?? enemy?.position ?? battle.Land?.Aim ?? Vector3.Zero;
         // Against whoever can be choked he keeps mana for a card.
         var spares = (battle.boss?.IsSkillExist(9406) == true || battle.boss?.IsSkillExist(9407) == true) && !breathes
             && (commander.mana < Spare || breath is { conjured: false });
@@ -142,8 +150,8 @@ public static class Bot
                 }
         }
         // His cards go where a tap on them sends them.
-        if (aims == Aims.Anywhere)
-            target = SomewhereIn(step / tapEvery);
+        if (aims == Aims.Anywhere || aims == Aims.Told && asked == null)
+            target = SomewhereIn(BattleManager.TimeSeed(1000) % Places + step / tapEvery);
         if (battle.boss?.conjureSkillEffect is SkillEffect9405 { conjured: false } beam && beam.RefugeFrom(commander.theUnit.position) is { } refuge)
             return new BattleInput(false, false, false, true, refuge, false);
         if (battle.Rules.IsDuel)
@@ -163,7 +171,9 @@ public static class Bot
     static BattleInput Dodge(BattleUnit rival, BattleUnit flyer) =>
         new(false, false, false, true, flyer.position with { Z = rival.position.Z > 0f ? rival.position.Z - 8f : rival.position.Z + 8f }, false);
 
-    /// <summary>Up and down the whole field, each time elsewhere.</summary>
+    const int Places = 570;
+
+    /// <summary>Up and down the whole field, each time elsewhere, from another place in each battle.</summary>
     static Vector3 SomewhereIn(int tap) => new(10f - tap * 7 % 30, 0f, tap * 5 % 19 - 9f);
 
     /// <summary>

@@ -35,6 +35,14 @@ function Bot.Build()
   end
 end
 
+-- The step that the next battle's card offers.
+function Bot.Take()
+  local step = Player.HasReached(2) and Growth.Best()
+  if step then
+    Growth.kinds[step.way].Raise(step)
+  end
+end
+
 -- The strongest of what has no place yet takes the places from the first one on.
 local function fit(what, from, first, last, isFree)
   local rest = {}

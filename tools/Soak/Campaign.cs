@@ -17,8 +17,14 @@ static class Campaign
         ["idle"] = (0, false, Aims.Nearest, false), ["thrifty"] = (50, false, Aims.Nearest, false), ["calm"] = (50, true, Aims.Nearest, false),
         ["frantic"] = (6, true, Aims.Nearest, false), ["slow"] = (150, true, Aims.Nearest, false), ["thoughtful"] = (50, true, Aims.Thoughtful, false),
         ["watching"] = (0, true, Aims.Nearest, false), ["curious"] = (50, true, Aims.Nearest, true), ["spraying"] = (6, true, Aims.Anywhere, false),
-        ["deed"] = (50, true, Aims.Deed, false),
+        ["deed"] = (50, true, Aims.Deed, false), [New] = (50, false, Aims.Anywhere, false),
     };
+
+    /// <summary>
+    /// Who taps at random, and takes a step that is offered to him before a battle. A defeat teaches him: he takes more of them, and does what the land asks for.
+    /// </summary>
+    const string New = "newcomer";
+    const int AfterVictory = 1, AfterDefeat = 5;
 
     /// <summary>Whoever plays on after so many defeats in a row has another idea of fun.</summary>
     const int Patience = 12;
@@ -33,7 +39,8 @@ static class Campaign
         ("idle", "1-1", 6, 90, 100), ("idle", "2-2", 6, 0, 25), ("idle", "3-10", 3, 0, 5),
         // Somebody who has bought all that there is, and only watches, gets stuck in any land: on a good day he wins one stage.
         ("watching", "11-200", 2, 0, 8),
-        ("calm", "1-10", 12, 85, 95), ("calm", "11-100", 2, 70, 85), ("calm", "101-200", 2, 70, 85),
+        // Nobody is lost while he learns: who taps at random wins most of these at once, and who is calm nearly all.
+        ("newcomer", "1-12", 8, 80, 95), ("calm", "1-10", 12, 95, 100), ("calm", "11-100", 2, 70, 85), ("calm", "101-200", 2, 70, 85),
         // The harder way begins where the first one has ended.
         ("calm", "201-210", 4, 60, 100),
         // Who never buys anything gets through the first land, and is stuck in the second one.
@@ -86,9 +93,13 @@ static class Campaign
                 break;
             BattleManager.TimeSeed = _ => player * 7919 + battle;
             Bot.Lend(game, names[1..]);
-            var (isWon, seconds, stars) = Bot.Fight(game, tapEvery, aims);
+            var (isNew, way) = (names[0] == New, 0.0);
+            var (isWon, seconds, stars) = Bot.Fight(game, tapEvery, isNew && lost > 0 ? Aims.Told : aims,
+                fight => way = fight.boss != null ? 1 : Math.Max(way, fight.Progress / fight.progressNeed));
+            tell(FormattableString.Invariant($"{who} {stage} {isWon} {seconds:0.0} {stars} {lost + 1} {way:0.00}"));
             lost = isWon || goesOn ? 0 : lost + 1;
-            tell(FormattableString.Invariant($"{who} {stage} {isWon} {seconds:0.0} {stars}"));
+            if (isNew)
+                Bot.TakeOffers(game, isWon ? AfterVictory : AfterDefeat);
             if (isCurious)
                 Bot.Try(game);
             if (buys)
@@ -100,7 +111,8 @@ static class Campaign
             tell(error);
     }
 
-    public sealed record Fight(string Who, int Stage, bool IsWon, double Seconds, int Stars);
+    /// <summary>The first, second or later try in a row, and how far he came on the way to the boss.</summary>
+    public sealed record Fight(string Who, int Stage, bool IsWon, double Seconds, int Stars, int Try, double Way);
 
     public static (int First, int Last) Range(string stages) =>
         stages.Split('-') is [var from, var to] ? (int.Parse(from), int.Parse(to)) : (1, int.Parse(stages));
@@ -146,9 +158,9 @@ static class Campaign
         var (fights, all) = (new List<Fight>(), players.ToArray());
         var errors = await Workers.Run(all.Length, i => ["work", "campaign", .. all[i]], line =>
         {
-            if (line.Split(' ') is not [var who, var stage, var isWon, var seconds, var stars] || !int.TryParse(stage, out var number))
+            if (line.Split(' ') is not [var who, var stage, var isWon, var seconds, var stars, var times, var way] || !int.TryParse(stage, out var number))
                 return false;
-            fights.Add(new(who, number, bool.Parse(isWon), Workers.Number(seconds), int.Parse(stars)));
+            fights.Add(new(who, number, bool.Parse(isWon), Workers.Number(seconds), int.Parse(stars), int.Parse(times), Workers.Number(way)));
             return true;
         });
         return (fights, errors);
@@ -156,5 +168,8 @@ static class Campaign
 
     static void Tell(string name, IEnumerable<Fight> fights) => Console.WriteLine(
         $"{name,-40}{fights.Count(static f => f.IsWon),5} of {fights.Count(),4} won ({fights.Average(static f => f.IsWon ? 100 : 0),3:0} %), "
-            + $"{fights.Average(static f => f.Seconds),4:0} s, {fights.Average(static f => f.Stars):0.00} stars");
+            + $"{fights.Average(static f => f.Seconds),4:0} s, {fights.Average(static f => f.Stars):0.00} stars"
+            + string.Concat(fights.Where(static f => f.Try < 3).GroupBy(static f => f.Try).OrderBy(static g => g.Key)
+                .Select(static g => $", try {g.Key}: {g.Average(static f => f.IsWon ? 100 : 0):0} %"))
+            + (fights.All(static f => f.IsWon) ? "" : $", lost at {fights.Where(static f => !f.IsWon).Average(static f => f.Way) * 100:0} % of the way"));
 }

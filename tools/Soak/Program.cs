@@ -5,9 +5,9 @@
 //   Soak one number           plays one battle and tells its course
 //   Soak campaign [stages] [who] [players]   how often the first stages are won, and how long they take (30); who plays is "calm", who taps
 //                             once a second, "thoughtful", who lets his cards wait for a crowd, "deed", who only does what the land asks for, "frantic",
-//                             "spraying", "slow", "thrifty", who never buys anything, "idle", who does nothing at all, "watching", who only buys, or
-//                             "curious", who tries the cards that he wins; "calm+116" has that card in his hand; "once" after that: they leave a lost
-//                             stage as if they had won
+//                             "spraying", "slow", "thrifty", who never buys anything, "idle", who does nothing at all, "watching", who only buys,
+//                             "curious", who tries the cards that he wins, or "newcomer", who taps at random until a defeat teaches him; "calm+116"
+//                             has that card in his hand; "once" after that: they leave a lost stage as if they had won
 //   Soak balance              whether the campaign is as hard as it shall be for each of them, in a few battles
 //   Soak hands [stages] [players]   what a player's own hand does in the first stages (3), or in the third one of all "lands": who deals the
 //                             damage, when the boss comes, who stands, what is left of the wall

@@ -14,8 +14,9 @@ static class Stages
     /// </summary>
     const double Luck = 0.12;
 
-    /// <summary>So many standard deviations of it leave him nine victories of ten in the first land, then nearly four of five.</summary>
-    const double First = 1.3, Later = 0.8;
+    /// <summary>So many standard deviations of it leave him nearly all victories while he learns, for so many stages, then nearly four of five.</summary>
+    const double First = 2.3, Later = 0.8;
+    const int Learning = 12;
 
     /// <summary>What one has seen counts beside so many battles that went as they shall.</summary>
     const double Expected = 4;
@@ -40,7 +41,7 @@ static class Stages
         return Workers.Conclude(errors);
     }
 
-    static double Aim(int stage) => stage <= Land ? First : Later;
+    static double Aim(int stage) => stage <= Learning ? First : Later;
 
     /// <summary>How many standard deviations of luck stand behind such a share of victories.</summary>
     static double StepsFor(double won, int count, int stage)
