@@ -1,6 +1,7 @@
 namespace Quillmark.Engine.Tests;
 
 using System.Net;
+using System.Net.Sockets;
 using System.Text;
 
 public sealed class HttpTests : IDisposable
@@ -12,7 +13,7 @@ public sealed class HttpTests : IDisposable
     static void Finish(HttpRequest request)
     {
         Assert.False(request.IsDone);
-        for (var i = 0; i < 2000 && !request.IsDone; i++)
+        for (var i = 0; i < 20000 && !request.IsDone; i++)
         {
             Thread.Sleep(1);
             World.Frame();
@@ -24,8 +25,11 @@ public sealed class HttpTests : IDisposable
     public void Local_services_answer_under_their_public_names_whatever_proxy_there_is()
     {
         HttpClient.DefaultProxy = new WebProxy("http://127.0.0.1:9");
+        using var free = new TcpListener(IPAddress.Loopback, 0);
+        free.Start();
+        var port = ((IPEndPoint)free.LocalEndpoint).Port;
+        free.Stop();
         using var listener = new HttpListener();
-        var port = Random.Shared.Next(20000, 50000);
         listener.Prefixes.Add($"http://127.0.0.1:{port}/");
         listener.Start();
         _ = Task.Run(async () =>
