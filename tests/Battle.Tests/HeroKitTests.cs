@@ -182,6 +182,19 @@ public class HeroKitTests : KitBench
         }
     }
 
+    /// <summary>The blow lands all the same.</summary>
+    [Fact]
+    public void SurtrsTrailIsSeenToItsEndThoughTheSkillIsGone()
+    {
+        Learn<UnitSkill100222>(hero, 50);
+        var (struck, other) = (field.Add(2, z: 4f), field.Add(2, z: 15f));
+        Attack(hero, struck);
+        hero.ClearSkills();
+        field.Ticks(2);
+        Assert.Contains(field.Battle.particleDic.Values, static shown => shown.name == "Trail_daoguang_huo");
+        field.Until(() => other.HP < 1000);
+    }
+
     [Fact]
     public void SurtrsWardWearsOffWithEachKill()
     {

@@ -350,7 +350,7 @@ public abstract class Ability
     protected void Throw(string particle, Vector3 from, BattleUnit at, BasePackage? hit, float speed, string? end = null,
         Action? then = null)
     {
-        var missile = Show(particle, from, seconds: Endless);
+        var missile = Show(particle, from);
         Send(missile, at, hit, speed, end, () =>
         {
             missile.Delete();

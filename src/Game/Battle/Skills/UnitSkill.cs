@@ -13,6 +13,9 @@ public class UnitSkill : Ability
     public float CD, accTimeForCD, accTimeForCheckSkill;
     public SkillData data;
 
+    /// <summary>What it shows without an end goes with it.</summary>
+    readonly List<Particle> endless = [];
+
     protected Particle? ShownSign { get; private set; }
 
     protected override BattleUnit Self => master;
@@ -36,12 +39,21 @@ public class UnitSkill : Ability
         InitOK();
     }
 
-    /// <summary>What it shows without an end goes with it.</summary>
     protected override Particle Claim(Particle particle)
     {
         if (particle.timeToDelete <= 0f)
-            AtEnd(particle.Delete);
+        {
+            // Most have ended long before the skill goes.
+            endless.RemoveAll(static shown => shown.deleteTrigger);
+            endless.Add(particle);
+        }
         return base.Claim(particle);
+    }
+
+    public override void RemoveSelf()
+    {
+        base.RemoveSelf();
+        endless.ForEach(static shown => shown.Delete());
     }
 
     /// <summary>The record and the owner are there now.</summary>
