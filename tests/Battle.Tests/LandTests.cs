@@ -994,11 +994,12 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     public void WhoStandsOnACapComesDownAsItGoes()
     {
         var (field, commander, _) = Settle(Caps);
-        var hero = field.Add(1, -9f);
+        var (hero, away) = (field.Add(1, -9f), field.Add(1, -9f));
         field.Ticks(2);
-        Assert.True(hero.groundY > 2f);
+        away.Disappear();
+        Assert.True(hero.groundY > 2f && away.groundY > 2f);
         commander.wall.RemoveSkill(Caps);
-        Assert.Equal(0f, hero.groundY);
+        Assert.Equal((0f, 0f), (hero.groundY, away.groundY));
     }
 
     (TestField, Protagonist, Land) Settle(int id, double progressNeed = 0)

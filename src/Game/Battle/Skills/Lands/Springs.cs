@@ -75,9 +75,10 @@ public sealed class UnitSkill4009 : Land
     public override void RemoveSelf()
     {
         caps.Clear();
-        // Whoever stands on one comes down.
-        foreach (var unit in Everyone.WithComing.OffWall)
-            unit.groundY = 0f;
+        // Whoever stands on one comes down, also who has left the field for a while.
+        foreach (var unit in Battle.allUnitList)
+            if (!unit.onWall)
+                unit.groundY = 0f;
         base.RemoveSelf();
     }
 
