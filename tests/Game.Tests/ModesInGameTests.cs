@@ -738,24 +738,30 @@ public sealed class ModesInGameTests
         using var game = new GameRun();
         Directory.CreateDirectory(game.ServiceFolder);
         File.WriteAllText(game.ServiceFolder + "/progress.json", """
-            {"Ada":{"stage":{"difficulty":1,"big":3,"small":26},"level":30,"gold":900000,"items":{"102":9999,"103":9999,"104":9999},
+            {"Ada":{"stage":{"difficulty":1,"big":3,"small":26},"level":1,"gold":900000,"items":{"102":9999,"103":9999,"104":9999},
               "cards":[{"id":4,"level":1},{"id":5,"level":1}],"hand":[4],"passives":[5],
               "fairies":[{"id":1,"level":1},{"id":2,"level":1},{"id":3,"level":1}],"beside":[1,2,3]}}
             """);
         game.StartServices().Start().LogIn("Ada").Fight(BattleMode.WorldPVE);
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        // The help against a boss far above him lifts his cards, too.
+        GameRun.Frames(10);
+        var before = Shares();
+        Assert.NotEqual("1.00 1.00 1.00", before);
         game.Script("""
             for what, id in pairs { equipment = 4, cards = 5, fairies = 3 } do
               Network.Send(ProtoMsgDefine.C2S_CARD_STRENGTHEN, { what = what, id = id, levels = 1 })
             end
             """);
         game.Until(() => game.Script("return Player.equipment[4].level + Player.cards[2].level + Player.fairies[3].level") is 6.0, "all three are raised");
-        Assert.Equal("1.00 1.00 1.00", game.Script("""
+        Assert.Equal(before, Shares());
+
+        string Shares() => (string)game.Script("""
             local commander = BattleManager.Instance.protagonist
             local card, due = commander.magicCards[0], getMagicInfoByIndex(1, commander, 0)
             return ("%.2f %.2f %.2f"):format(card.magicPower / due.magicPower, card.passiveCard.value1 / due.passiveCard.value1,
               commander.fairyLeft2.theUnit.baseATK / getFairyDataByIndex(3).unitData.atk)
-            """));
+            """)!;
     }
 
     /// <summary>What happened comes before what it teaches.</summary>

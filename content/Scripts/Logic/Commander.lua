@@ -168,11 +168,6 @@ local function fill(card, id, index, owner, wait, share)
   return card, row
 end
 
--- What the mode adds to a card's magic power.
-local function modePower()
-  return ((Battles.Current().magic or 1) - 1) * Commander.PieceWorth(4, equipmentLevel(4))
-end
-
 -- The card behind one of the five places; nil when there is none.
 local function fillBehind(card, index, owner)
   return (fill(card, Player.passives[index], index, owner, 2, Commander.PassiveShare))
@@ -185,7 +180,7 @@ function getMagicInfoByIndex(index, owner, kind)
     return nil
   end
   card.cost, card.Cost = row.cost, row.cost
-  card.magicPower = modePower()
+  card.magicPower = ((Battles.Current().magic or 1) - 1) * Commander.PieceWorth(4, equipmentLevel(4))
   card.accTimeForCD, card.cantReduceCD = Battles.Current().isReady and row.cd or row.cd / 2, row.isFixed
   card.passiveCard = fillBehind(PassiveCard(), index, owner)
   return card
@@ -220,12 +215,13 @@ function Commander.TakeNews(commander)
   end
 end
 
--- What the battle doesn't ask for when something has grown: what the mode adds to the cards of the hand, and those behind them.
-function Commander.Grow(commander)
-  for i = 0, commander and commander.magicCards.Count - 1 or -1 do
+-- What the battle doesn't ask for when something has grown: the cards behind those of the hand; and what the mode and its rules add to a card, as the
+-- amulet lifts so many times as much.
+function Commander.Grow(commander, times)
+  for i = 0, commander.magicCards.Count - 1 do
     local card = commander.magicCards[i]
     if card then
-      card.magicPower = modePower()
+      card.magicPower = card.magicPower * times
       if card.passiveCard then
         fillBehind(card.passiveCard, i + 1, commander)
       end

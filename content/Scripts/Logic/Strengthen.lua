@@ -146,8 +146,12 @@ Network.On(ProtoMsgDefine.S2C_CARD_STRENGTHEN, function(message)
   SoundManager.Effect("upgrade")
   for _, tab in ipairs(tabs) do
     if tab.list == message.what and BattleManager.Instance then
+      local commander = BattleManager.Instance.protagonist
+      local amulet = commander and commander.theUnit.baseMagicPower
       NetReceiverHandler[tab.take]()
-      Commander.Grow(BattleManager.Instance.protagonist)
+      if commander then
+        Commander.Grow(commander, commander.theUnit.baseMagicPower / amulet)
+      end
     end
   end
   Screen.TellGrown()
