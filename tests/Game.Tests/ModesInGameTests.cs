@@ -697,6 +697,19 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>It is the same meadow again, but he isn't new there.</summary>
+    [Fact]
+    public void InAHarderRoundWhoOnlyReadsHisVictoryIsTakenAlongAtOnce()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 2, difficulty: 2).StartServices().Start();
+        game.LogIn("Ada").Fight(BattleMode.Normal);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        Hud.OfBattle!.resultRoot.wentOnAlone = true;
+        BattleManager.Instance.StartNextStage(GameData.normalBattleInfo!);
+        game.Until(static () => BattleManager.Instance.StageTime > 1f, "the next stage runs");
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>No lesson flares up before its name has been read, and cards that were played before it don't count.</summary>
     [Fact]
     public void WhatIsSaidOfAStageCountsFromItsOwnBeginning()

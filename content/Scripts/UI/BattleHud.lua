@@ -556,7 +556,7 @@ local FirstStages = 5
 -- field what comes. Before the first ones everybody finds the card: it teaches what they are about, and heroes are raised there.
 function BattleHud:TellNext()
   local stage = GameData.normalBattleInfo.smallStageID
-  local wentOnAlone = self.hud.resultRoot.wentOnAlone and stage > FirstStages
+  local wentOnAlone = self.hud.resultRoot.wentOnAlone and Player.HasReached(FirstStages + 1)
   Battles.Choose(stage, GameData.normalBattleInfo.difficulty)
   self:SetText("Moments/Next/Tale/Text", GetTableData("StageSmallConfig", stage, "text"))
   self:Find("Moments/Next/Tale").Active = wentOnAlone
