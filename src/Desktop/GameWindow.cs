@@ -59,8 +59,8 @@ sealed unsafe class GameWindow : IDisposable
         {
             Log.Error($"No window can be opened: the game needs a display and OpenGL 3.3 ({SDL_GetError()})");
             SDL_DestroyWindow(window);
-            // Who started it by a click sees no log. A run that is measured has nobody who could read a window.
-            if (hasPace)
+            // Who started it by a click sees no log. A run that is measured, or played by a script, has nobody who could read a window.
+            if (isPlayers && hasPace)
                 NoticeWindow.Show(NoticeWindow.LacksOpenGl, static () => false);
             Environment.Exit(1);
         }
