@@ -48,17 +48,12 @@ local function frail(battle)
   end
 end
 
--- One stage follows the other in the same battle, but the campaign's clock begins anew with each.
-local function hasBegun(battle)
-  return battle.battleRestTime >= 1
-end
-
 -- Who is weak is told once in a stage. Answers whether there is somebody to save.
 local function rescueWatcher(calls)
   -- The mark goes with whoever stands in this list.
   local marked, isKnown = {}, not BattlePeace.IsNewcomer()
   return function(battle)
-    if not hasBegun(battle) then
+    if battle.StageTime < 1 then
       isKnown = not BattlePeace.IsNewcomer()
     end
     local told = marked[1]
@@ -88,11 +83,12 @@ end
 local function rememberer()
   local isUnderway = false
   return function(battle, hero)
-    if hasBegun(battle) and ModeRules.Current.IsCampaign then
+    local hasBegun = battle.StageTime >= 1
+    if hasBegun and ModeRules.Current.IsCampaign then
       local own = hero and Player.HeroOf(hero.armyID)
       Growth.fallen = isUnderway and Growth.fallen or own and { id = own.id, level = own.level } or nil
     end
-    isUnderway = hasBegun(battle)
+    isUnderway = hasBegun
   end
 end
 
