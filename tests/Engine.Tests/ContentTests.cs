@@ -208,13 +208,17 @@ public sealed class ContentTests : IDisposable
 
     /// <summary>On Windows each file that a virus scanner has open stands in the way so; here, a folder does.</summary>
     [Fact]
-    public async Task What_can_not_be_replaced_for_a_moment_is_replaced_after_it()
+    public void What_can_not_be_replaced_for_a_moment_is_replaced_after_it()
     {
         var way = Directory.CreateDirectory(folder + "/progress.json");
-        var leaving = Task.Delay(100).ContinueWith(_ => way.Delete());
+        // Not one of the pool's threads: all of them may be busy with other tests.
+        new Thread(() =>
+        {
+            Thread.Sleep(100);
+            way.Delete();
+        }).Start();
         SafeFile.Write(way.FullName, "new");
         Assert.Equal("new", File.ReadAllText(way.FullName));
-        await leaving;
     }
 
     [Fact]

@@ -302,8 +302,8 @@ public sealed class StartTests
         game.UntilScreen("LoginPanel");
         game.Script("Network.Login('Ada')");
         game.Until(() => game.Script("return Network.isIn") is true, "he is in");
-        // On a busy machine the town would be faster than the server.
-        Thread.Sleep(500);
+        // On a busy machine the town would be faster than the server, whose last answer is the throw's.
+        Assert.True(SpinWait.SpinUntil(() => File.ReadAllText(game.ServiceFolder + "/progress.json").Contains("\"throws\":0"), 10000));
         game.UntilScreen("PrizePanel");
         Assert.Equal("2 1 0", game.Script("return Player.buildings[1].level .. ' ' .. #Player.buildings[3].guards .. ' ' .. Player.throws"));
         Assert.Null(World.FindWithTag("GUIRoot")!.Transform.Find("DicePanel"));
