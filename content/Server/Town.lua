@@ -15,9 +15,9 @@ local slots = {
   beside = { from = "fairies", places = 4, isFree = true }, fitted = { from = "triggers", places = 3 },
 }
 
--- Whether a card can wait behind one of the hand.
+-- Whether a card can wait behind one of the hand. One that only a newer game knows stays where it is.
 function Town.ComesAlone(id)
-  return cards[id] ~= nil and cards[id].comesAlone
+  return not cards[id] or cards[id].comesAlone
 end
 
 local function placeIn(list, id)

@@ -639,6 +639,7 @@ public sealed class StartTests
     [Theory]
     [InlineData("\"heroes\":[{\"id\":19999,\"level\":1}]")]
     [InlineData("\"stage\":{\"difficulty\":1,\"big\":21,\"small\":201}")]
+    [InlineData("\"cards\":[{\"id\":1999,\"level\":1}],\"passives\":[1999]")]
     public void WhoComesFromANewerGameIsToldAndKeepsWhatHeHas(string progress)
     {
         using var game = new GameRun();
