@@ -777,6 +777,22 @@ public sealed class ModesInGameTests
             """)!;
     }
 
+    /// <summary>Cards are stronger against the world's boss, but not the storm that one of them calls.</summary>
+    [Fact]
+    public void ACardPromisesInTheFightWhatItDoesInTheTown()
+    {
+        using var game = new GameRun();
+        SafeFile.Write(game.ServiceFolder + "/progress.json", """{"Ada":{"stage":{"difficulty":1,"big":9,"small":90},"cards":[{"id":353,"level":1}],"hand":[353]}}""");
+        game.StartServices().Start().LogIn("Ada");
+        var promise = (string)game.Script("return Kinds.cards.Abilities({ id = 353, level = 1, magic = Battles[Battles.numbers.worldPVE].magic })[1].text")!;
+        game.Fight(BattleMode.WorldPVE);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        var hud = Hud.OfBattle!;
+        hud.ShowMagicDesc(BattleManager.Instance.protagonist!.magicCards[0]!);
+        hud.UpdateShowCardInfo();
+        Assert.EndsWith(promise, hud.magicDescLabel.Text);
+    }
+
     /// <summary>What happened comes before what it teaches.</summary>
     [Theory]
     [InlineData(BattleMode.Hunt, "wallFell", "Hint/Text")]

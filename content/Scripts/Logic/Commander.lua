@@ -165,6 +165,7 @@ local function fill(card, id, index, owner, wait, share)
   card.markerType, card.markerRadius, card.helps = row.markerType, row.markerRadius, row.helps
   card.cd, card.CD = row.cd * wait, row.cd * wait
   card.value1, card.value2, card.value3 = Commander.Value(own, row, 1) * share, Commander.Value(own, row, 2), Commander.Value(own, row, 3)
+  card.ownValue = row.own or 0
   return card, row
 end
 

@@ -23,6 +23,9 @@ public abstract class CardBase
     public string? helps;
     public double value1, value2, value3;
 
+    /// <summary>Which value comes from the commander's own power alone, whatever is added to it: 1 to 3, else none.</summary>
+    public int ownValue;
+
     /// <summary>Mana, or percent of the commander's most when <see cref="isPCT"/>.</summary>
     public double cost;
     public bool isPCT;

@@ -115,11 +115,14 @@ public sealed partial class BattleUIManager
             return;
         var text = card.desc ?? "";
         ReadOnlySpan<double> values = [card.value1, card.value2, card.value3];
-        // Some battles and rules give a card power of its own.
-        var power = (Battle?.protagonist?.magicPower ?? 0) + card.magicPower;
+        var own = Battle?.protagonist?.magicPower ?? 0;
         for (var i = 0; i < values.Length; i++)
+        {
+            // Some battles and rules give a card power of its own.
+            var power = i + 1 == card.ownValue ? own : own + card.magicPower;
             text = text.Replace($"{{{i + 1}}}", values[i].ToString("0.##", HudText.Signs))
                 .Replace($"{{{"xyz"[i]}}}", HudText.Number(values[i] * power));
+        }
         Describe($"[ffce37]{card.name}[-]\n{text}");
     }
 
