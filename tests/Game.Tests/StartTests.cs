@@ -328,7 +328,8 @@ public sealed class StartTests
         game.Script("Game.BackPanel()");
         Assert.Equal("Carl", GameRun.Text("MainPanel/Top/Name"));
 
-        // As if the connection had been lost before he heard of it.
+        // As if the connection had been lost before he heard of it: nothing more tells him.
+        game.Until(() => game.Script("return Network.Awaits(ProtoMsgDefine.C2S_CREATECHAR)") is false, "both taps are answered");
         game.Script("Network.isIn = false Network.Login('Bob')");
         game.Until(() => game.Script("return Network.isIn") is true, "he is in again");
         Assert.Equal("Carl", game.Script("return Player.name"));
