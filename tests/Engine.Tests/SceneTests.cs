@@ -47,26 +47,38 @@ public sealed class SceneTests : IDisposable
         protected override void OnDisabled() => Transform.SetParent(null);
     }
 
-    /// <summary>Takes itself away as soon as it wakes.</summary>
+    /// <summary>Takes itself away as soon as it wakes, and who stands before it, too.</summary>
     sealed class Once : Component
     {
-        protected override void OnEnabled() => DestroyNow();
+        protected override void OnEnabled()
+        {
+            SceneObject.Get<Idler>()?.DestroyNow();
+            DestroyNow();
+        }
     }
 
     /// <summary>Wants to be there at any price.</summary>
     sealed class Riser : Component
     {
-        protected override void OnDisabled() => SceneObject.Active = true;
+        protected override void OnFrame() => story.Add("risen");
+
+        protected override void OnDisabled()
+        {
+            Enabled = false;
+            SceneObject.Active = Enabled = true;
+        }
     }
 
     [Fact]
     public void Who_goes_leaves_out_no_other_and_never_comes_back()
     {
         var thing = new SceneObject("thing") { Active = false };
+        thing.Add<Idler>();
         thing.Add<Once>();
         thing.Add<Teller>();
         thing.Add<Riser>();
         thing.Active = true;
+        thing.Add<Riser>().DestroyNow();
         thing.DestroyNow();
         World.Frame();
         Assert.Equal(["thing.created", "thing.enabled", "thing.disabled", "thing.destroyed"], story);

@@ -90,6 +90,11 @@ public sealed class UiTests : UiStage
         public void OnDragEnd() => Heard.Add("end");
     }
 
+    sealed class Leaver : Component, IPressable
+    {
+        public void OnPress(bool pressed) => DestroyNow();
+    }
+
     [Fact]
     public void The_topmost_touched_object_hears_press_release_click_in_this_order()
     {
@@ -97,6 +102,7 @@ public sealed class UiTests : UiStage
         {
             var thing = Make<Picture>(name, depth: depth).SceneObject;
             thing.Add<TouchArea>();
+            thing.Add<Leaver>();
             return thing.Add<Tapped>();
         }
         Tapped below = Area("below", 1), above = Area("above", 2);

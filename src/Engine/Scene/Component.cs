@@ -109,8 +109,8 @@ public abstract class Component : EngineObject
             IsCreated = true;
             Safely(this, static c => c.OnCreated());
         }
-        // A creation callback may have switched the object off again.
-        if (IsRunning || !IsActiveAndEnabled)
+        // A creation callback may have switched the object off again, and who goes never wakes, whatever its callbacks want.
+        if (IsRunning || IsDoomed || !IsActiveAndEnabled)
             return;
         IsRunning = true;
         Callbacks.Join(this);

@@ -173,28 +173,19 @@ public sealed class SceneObject : EngineObject
         if (now != ActiveInHierarchy)
         {
             ActiveInHierarchy = now;
-            for (var i = 0; i < components.Count;)
+            // A callback may take away components and children, itself among them.
+            foreach (var component in components.ToArray())
             {
-                var component = components[i];
                 if (!now)
                     component.Routines?.StopAll();
                 RefreshRunning(component);
-                // The callback may have switched this very object again and so finished the work.
+                // Or switch this very object again, and so finish the work.
                 if (ActiveInHierarchy != now)
                     return;
-                // Or taken the component away: then the next one stands here now.
-                if (i < components.Count && components[i] == component)
-                    i++;
             }
         }
-        for (var i = 0; i < Transform.Children.Count;)
-        {
-            var child = Transform.Children[i];
+        foreach (var child in Transform.Children.ToArray())
             child.SceneObject.RefreshActive();
-            // A callback may have moved the child away: then the next one stands here now.
-            if (i < Transform.Children.Count && Transform.Children[i] == child)
-                i++;
-        }
     }
 
     /// <summary>Puts a finished master tree into the scene: everything is created now, parents first.</summary>

@@ -337,8 +337,8 @@ public static class Touch
     {
         if (!thing.Exists())
             return;
-        for (var i = 0; i < thing.Components.Count; i++)
-            if (thing.Components[i] is T listener and Component { Enabled: true, IsDestroyed: false } component)
+        foreach (var component in thing.Components.ToArray())
+            if (component is T listener and Component { Enabled: true, IsDestroyed: false })
                 Component.Safely(component, _ => call(listener));
     }
 }
