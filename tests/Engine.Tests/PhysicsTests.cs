@@ -60,8 +60,29 @@ public sealed class PhysicsTests : IDisposable
     {
         public readonly List<string> Felt = [];
 
-        public void OnContact(ContactPhase phase, Contact contact, bool isTrigger, bool is2D) =>
+        /// <summary>Goes at the first touch.</summary>
+        public SceneObject? Prizes;
+
+        public void OnContact(ContactPhase phase, Contact contact, bool isTrigger, bool is2D)
+        {
             Felt.Add($"{phase} {contact.SceneObject.Name}{(isTrigger ? " trigger" : "")}");
+            if (Prizes.Exists())
+                Prizes.Active = false;
+        }
+    }
+
+    [Fact]
+    public void Who_takes_one_of_two_prizes_doesnt_touch_the_other()
+    {
+        var prizes = new SceneObject("prizes");
+        foreach (var name in (string[])["first", "second"])
+            new SceneObject(name, prizes.Transform).Add<Collider>();
+        var hero = Box(default, Vector3.One).SceneObject;
+        hero.Add<RigidBody>().IsKinematic = true;
+        var feeler = hero.Add<Feeler>();
+        feeler.Prizes = prizes;
+        World.Frame();
+        Assert.Equal(["Enter first"], feeler.Felt);
     }
 
     [Fact]

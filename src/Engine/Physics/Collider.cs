@@ -98,6 +98,9 @@ public sealed class Collider : Component
     /// <summary>Boxes by separating axes; a sphere counts by its nearest point to the other shape.</summary>
     internal bool Overlaps(Collider other)
     {
+        // Also who was switched off by a contact just before.
+        if (!IsRunning || !other.IsRunning)
+            return false;
         var flat = Is2D || other.Is2D;
         var between = other.WorldCenter - WorldCenter;
         if (flat)

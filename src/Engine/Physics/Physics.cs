@@ -78,7 +78,7 @@ public static class Physics
     static void FindContacts()
     {
         foreach (var pair in touching.Keys)
-            if (!pair.Item1.IsActiveAndEnabled || !pair.Item2.IsActiveAndEnabled || !pair.Item1.Overlaps(pair.Item2))
+            if (!pair.Item1.Overlaps(pair.Item2))
                 ended.Add(pair);
         foreach (var pair in ended)
         {
@@ -90,8 +90,8 @@ public static class Physics
             foreach (var mine in body.SceneObject.GetAllInChildren<Collider>())
                 foreach (var other in Collider.Running.ToArray())
                 {
-                    if (!mine.Enabled || other.Transform.IsUnder(body.Transform) || mine.Is2D != other.Is2D
-                        || touching.ContainsKey((other, mine)) || !mine.Overlaps(other))
+                    if (other.Transform.IsUnder(body.Transform) || mine.Is2D != other.Is2D || touching.ContainsKey((other, mine))
+                        || !mine.Overlaps(other))
                         continue;
                     Tell(touching.TryAdd((mine, other), true) ? ContactPhase.Enter : ContactPhase.Stay, mine, other);
                 }
