@@ -237,6 +237,24 @@ public sealed class UiControlTests : UiStage
         Assert.Null(World.Find("coin"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Two_fingers_carry_one_item(bool copies)
+    {
+        var coin = Make<Picture>("coin").SceneObject.Add<DragItem>();
+        TouchArea.Ensure(coin.SceneObject);
+        coin.DragsCopy = copies;
+        foreach (var (x, phase) in new[] { (360f, TouchPhase.Began), (460f, TouchPhase.Moved), (460f, TouchPhase.Ended) })
+            for (var finger = 1; finger <= 2; finger++)
+            {
+                Input.ReportFinger(finger, new Vector2(x, 640f), phase);
+                Frames(1);
+            }
+        Assert.Null(World.Find("Dragged"));
+        Assert.Equal(root.Transform, coin.Transform.Parent);
+    }
+
     [Fact]
     public void Over_the_interface_means_where_the_finger_is_now_or_where_it_went_down()
     {

@@ -46,6 +46,9 @@ public class DragItem : Component, IDraggable
 
     public void OnDragStart()
     {
+        // A second finger only helps to carry it.
+        if (layer.Exists())
+            return;
         moved = this;
         if (DragsCopy)
         {
