@@ -241,7 +241,13 @@ public sealed class ScriptTests : IDisposable
         {
             var other = new ScriptHost(static _ => null);
             other.SetGlobal("basket", lasting);
-            other.Dispose();
+            // The script that asks for the end still gets an answer.
+            other.SetGlobal("finish", (Func<Basket>)(() =>
+            {
+                other.Dispose();
+                return lasting;
+            }));
+            other.DoString("finish()");
             return new WeakReference(other);
         }
     }

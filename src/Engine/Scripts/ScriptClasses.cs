@@ -45,11 +45,12 @@ public sealed class ScriptClasses
         if (handles.TryGetValue(value, out var known))
             return LuaValue.FromUserData(known);
         var handle = new ScriptObject(value, ClassOf(value.GetType()).Metatable);
-        handles.Add(value, handle);
+        // What outlives the host would keep it through its handle, and with it all that scripts knew.
+        if (!host.IsClosed)
+            handles.Add(value, handle);
         return LuaValue.FromUserData(handle);
     }
 
-    /// <summary>What outlives the host would keep it through its handle, and with it all that scripts knew.</summary>
     internal void Forget() => handles.Clear();
 
     ScriptClass ClassOf(Type type)
