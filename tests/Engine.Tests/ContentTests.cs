@@ -144,6 +144,13 @@ public sealed class ContentTests : IDisposable
         errors.Clear();
         Assert.Null(AssetBundle.Open(folder + "/nowhere.qb"));
         Assert.Empty(errors);
+        // Sounds lie there unpacked: here, behind their number, the length of the first one's name.
+        var noise = AssetBundle.Write([new AssetEntry("a", "a", AssetKind.Sound, new byte[50])]);
+        noise.AsSpan(13, 5).Fill(255);
+        File.WriteAllBytes(folder + "/noise.qb", noise);
+        Assert.Null(AssetBundle.Open(folder + "/noise.qb"));
+        Assert.Null(AssetBundle.OpenAsync(folder + "/noise.qb").FinishNow());
+        Assert.Equal(2, errors.Count);
     }
 
     [Fact]

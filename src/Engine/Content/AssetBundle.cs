@@ -41,37 +41,15 @@ public sealed class AssetBundle : EngineObject
             entries[entry.Name] = entry;
     }
 
-    /// <summary>Null with one log line when the file is missing, damaged or open already.</summary>
-    public static AssetBundle? Open(string file)
-    {
-        file = System.IO.Path.GetFullPath(file);
-        try
-        {
-            return Admit(file, Read(SafeFile.Read(file, File.ReadAllBytes)));
-        }
-        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
-        {
-            if (e is not (FileNotFoundException or DirectoryNotFoundException))
-                Log.Error($"The bundle {file} can't be opened: {e.Message}");
-            return null;
-        }
-    }
+    /// <summary>Null with one log line when the file is damaged or open already, and without one when there is none.</summary>
+    public static AssetBundle? Open(string file) => Admit(file, () => Read(file));
 
     /// <summary>Reads beside the frames; the request's bundle is null when it fails.</summary>
     public static BundleRequest OpenAsync(string file)
     {
         var request = new BundleRequest();
-        file = System.IO.Path.GetFullPath(file);
-        var reading = Task.Run(() => Read(SafeFile.Read(file, File.ReadAllBytes)));
-        request.WaitFor(reading, () =>
-        {
-            if (reading.IsCompletedSuccessfully)
-                return Admit(file, reading.Result);
-            var cause = reading.Exception!.InnerException!;
-            if (cause is not (FileNotFoundException or DirectoryNotFoundException))
-                Log.Error($"The bundle {file} can't be opened: {cause.Message}");
-            return null;
-        });
+        var reading = Task.Run(() => Read(file));
+        request.WaitFor(reading, () => Admit(file, reading.GetAwaiter().GetResult));
         return request;
     }
 
@@ -152,18 +130,29 @@ public sealed class AssetBundle : EngineObject
         return stream.ToArray();
     }
 
-    static AssetBundle? Admit(string file, List<AssetEntry> content)
+    static AssetBundle? Admit(string file, Func<List<AssetEntry>> read)
     {
-        if (open.ContainsKey(file))
+        file = System.IO.Path.GetFullPath(file);
+        try
         {
+            var content = read();
+            if (!open.ContainsKey(file))
+                return open[file] = new AssetBundle(file, content);
             Log.Error($"The bundle {file} is open already");
-            return null;
         }
-        return open[file] = new AssetBundle(file, content);
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
+        {
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or FormatException or UnauthorizedAccessException)
+        {
+            Log.Error($"The bundle {file} can't be opened: {e.Message}");
+        }
+        return null;
     }
 
-    static List<AssetEntry> Read(byte[] bytes)
+    static List<AssetEntry> Read(string file)
     {
+        var bytes = SafeFile.Read(file, File.ReadAllBytes);
         if (!bytes.AsSpan().StartsWith(signature))
             throw new InvalidDataException("it doesn't begin like a bundle");
         using var reader = new BinaryReader(new DeflateStream(new MemoryStream(bytes, signature.Length, bytes.Length - signature.Length),
