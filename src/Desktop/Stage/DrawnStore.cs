@@ -70,7 +70,12 @@ sealed class DrawnStore
         {
             Log.Warning($"What was kept of {name} can't be read, all of it is drawn again: {e.Message}");
             Forget();
-            Enqueue(DeleteFiles);
+            // With what was written since somebody found them damaged.
+            Enqueue(() =>
+            {
+                Forget();
+                DeleteFiles();
+            });
             return false;
         }
     }
@@ -189,14 +194,6 @@ sealed class DrawnStore
             known.Clear();
     }
 
-    /// <summary>With what was written since somebody found them damaged.</summary>
-    void DeleteFiles()
-    {
-        Forget();
-        File.Delete(indexFile);
-        File.Delete(pixelFile);
-    }
-
     Dictionary<string, Kept> ReadIndex()
     {
         var known = new Dictionary<string, Kept>(StringComparer.Ordinal);
@@ -204,7 +201,7 @@ sealed class DrawnStore
         {
             if (!File.Exists(indexFile))
             {
-                DeleteOlder();
+                DeleteFiles();
                 return known;
             }
             using var file = new MemoryStream(SafeFile.Read(indexFile, File.ReadAllBytes));
@@ -221,30 +218,23 @@ sealed class DrawnStore
             // Ended while writing: nothing can be put behind half a line.
             Log.Warning($"The index of {name} is damaged, all of it is drawn again: {e.Message}");
             known.Clear();
-            DeleteIndex();
+            DeleteFiles();
         }
         return known;
     }
 
-    void DeleteIndex()
+    /// <summary>Its own, and what other sources gave.</summary>
+    void DeleteFiles()
     {
         try
         {
-            File.Delete(indexFile);
+            foreach (var kind in (ReadOnlySpan<string>)["index", "drawn"])
+                foreach (var old in Directory.GetFiles(Path.GetDirectoryName(pixelFile)!, $"{name}-????????????.{kind}"))
+                    File.Delete(old);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // On Windows nobody can while another program has it open. The next start looks again.
+            // There is no folder yet. Or another program has one of them open, on Windows: the next start looks again.
         }
-    }
-
-    /// <summary>What other sources gave.</summary>
-    void DeleteOlder()
-    {
-        var folder = Path.GetDirectoryName(pixelFile)!;
-        if (Directory.Exists(folder))
-            foreach (var kind in (ReadOnlySpan<string>)["drawn", "index"])
-                foreach (var old in Directory.GetFiles(folder, $"{name}-????????????.{kind}"))
-                    File.Delete(old);
     }
 }
