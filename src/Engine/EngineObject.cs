@@ -18,6 +18,15 @@ public abstract class EngineObject
     /// <summary>True from the moment the object is gone for good.</summary>
     public bool IsDestroyed { get; internal set; }
 
+    /// <summary>Takes a member's new value over, and answers whether it is another one than before.</summary>
+    private protected static bool Changes<T>(ref T member, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(member, value))
+            return false;
+        member = value;
+        return true;
+    }
+
     public override string ToString() => $"{Name} ({GetType().Name})";
 }
 

@@ -168,10 +168,8 @@ public sealed class RigidBody : Component
         get => isKinematic;
         set
         {
-            if (isKinematic == value)
-                return;
-            isKinematic = value;
-            Physics.Rebuild(this);
+            if (Changes(ref isKinematic, value))
+                Physics.Rebuild(this);
         }
     }
 

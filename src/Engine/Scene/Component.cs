@@ -33,10 +33,8 @@ public abstract class Component : EngineObject
         get => enabled;
         set
         {
-            if (enabled == value)
-                return;
-            enabled = value;
-            SceneObject?.RefreshRunning(this);
+            if (Changes(ref enabled, value))
+                SceneObject?.RefreshRunning(this);
         }
     }
 

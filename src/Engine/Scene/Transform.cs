@@ -26,10 +26,8 @@ public sealed class Transform : Component
         get => localPosition;
         set
         {
-            if (localPosition == value)
-                return;
-            localPosition = value;
-            Invalidate();
+            if (Changes(ref localPosition, value))
+                Invalidate();
         }
     }
 
@@ -38,10 +36,8 @@ public sealed class Transform : Component
         get => localRotation;
         set
         {
-            if (localRotation == value)
-                return;
-            localRotation = value;
-            Invalidate();
+            if (Changes(ref localRotation, value))
+                Invalidate();
         }
     }
 
@@ -50,10 +46,8 @@ public sealed class Transform : Component
         get => localScale;
         set
         {
-            if (localScale == value)
-                return;
-            localScale = value;
-            Invalidate();
+            if (Changes(ref localScale, value))
+                Invalidate();
         }
     }
 

@@ -21,10 +21,7 @@ public sealed class Button : Component, IClickable, IPressable, IHoverable
         get => isAvailable;
         set
         {
-            if (isAvailable == value)
-                return;
-            isAvailable = value;
-            if (IsCreated)
+            if (Changes(ref isAvailable, value) && IsCreated)
                 ShowAvailable();
         }
     }
@@ -104,10 +101,7 @@ public sealed class Slider : Component, IPressable, IDraggable
         set
         {
             var clean = float.IsNaN(value) ? 0f : Math.Clamp(value, 0f, 1f);
-            if (this.value == clean)
-                return;
-            this.value = clean;
-            if (IsCreated)
+            if (Changes(ref this.value, clean) && IsCreated)
                 Show();
         }
     }
@@ -118,9 +112,7 @@ public sealed class Slider : Component, IPressable, IDraggable
             Follow();
     }
 
-    public void OnDragStart() { }
     public void OnDrag(Vector2 delta) => Follow();
-    public void OnDragEnd() { }
 
     protected internal override void OnEnabled() => Show();
 

@@ -122,10 +122,8 @@ public class Label : Widget
 
     void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        Change();
+        if (Changes(ref field, value))
+            Change();
     }
 
     void Place()

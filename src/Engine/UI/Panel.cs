@@ -53,10 +53,8 @@ public sealed class Panel : UIRect
         get => depth;
         set
         {
-            if (depth == value)
-                return;
-            depth = value;
-            isListStale = true;
+            if (Changes(ref depth, value))
+                isListStale = true;
         }
     }
 
@@ -66,10 +64,8 @@ public sealed class Panel : UIRect
         set
         {
             var clean = Math.Clamp(value, 0f, 1f);
-            if (alpha == clean)
-                return;
-            alpha = clean;
-            Fading.Version++;
+            if (Changes(ref alpha, clean))
+                Fading.Version++;
         }
     }
 
@@ -257,10 +253,8 @@ public sealed class Panel : UIRect
 
     void Change(ref Vector2 field, Vector2 value)
     {
-        if (field == value)
-            return;
-        field = value;
-        SizeVersion++;
+        if (Changes(ref field, value))
+            SizeVersion++;
     }
 
     void Refresh()

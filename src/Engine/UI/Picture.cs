@@ -169,9 +169,7 @@ public sealed class TextureWidget : Widget
 
     void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        Panel?.MarkStale();
+        if (Changes(ref field, value))
+            Panel?.MarkStale();
     }
 }

@@ -177,9 +177,7 @@ public sealed class ScrollBar : Component, IPressable, IDraggable
             Follow();
     }
 
-    public void OnDragStart() { }
     public void OnDrag(Vector2 delta) => Follow();
-    public void OnDragEnd() { }
 
     protected internal override void OnCreated() => TouchArea.Ensure(SceneObject);
 

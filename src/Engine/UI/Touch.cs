@@ -21,9 +21,9 @@ public interface IDraggable
     /// <summary>Those who don't leave the drag to the list around them.</summary>
     bool WantsDrags => true;
 
-    void OnDragStart();
+    void OnDragStart() { }
     void OnDrag(Vector2 delta);
-    void OnDragEnd();
+    void OnDragEnd() { }
 }
 
 /// <summary>Learns what is dragged over it or dropped on it.</summary>
@@ -31,7 +31,7 @@ public interface IDropTarget
 {
     void OnDragOver(SceneObject dragged);
     void OnDragOut(SceneObject dragged);
-    void OnDrop(SceneObject dragged);
+    void OnDrop(SceneObject dragged) { }
 }
 
 /// <summary>Something in the scene with a collider of its own or below: hears the pointer there, whatever the interface does with it.</summary>

@@ -106,6 +106,5 @@ public sealed class TouchListener : Component, IPressable, IClickable, IHoverabl
     public void OnDragEnd() => DragEnd?.Invoke(SceneObject);
     public void OnDragOver(SceneObject dragged) => DragOver?.Invoke(SceneObject, dragged);
     public void OnDragOut(SceneObject dragged) => DragOut?.Invoke(SceneObject, dragged);
-    public void OnDrop(SceneObject dragged) { }
     internal void OnLongPress(bool pressed) => LongPress?.Invoke(SceneObject, pressed);
 }

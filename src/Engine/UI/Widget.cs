@@ -15,10 +15,8 @@ public class Widget : UIRect
         get => width;
         set
         {
-            if (width == value)
-                return;
-            width = value;
-            Resized();
+            if (Changes(ref width, value))
+                Resized();
         }
     }
 
@@ -27,10 +25,8 @@ public class Widget : UIRect
         get => height;
         set
         {
-            if (height == value)
-                return;
-            height = value;
-            Resized();
+            if (Changes(ref height, value))
+                Resized();
         }
     }
 
@@ -61,10 +57,8 @@ public class Widget : UIRect
         get => depth;
         set
         {
-            if (depth == value)
-                return;
-            depth = value;
-            Panel?.MarkStale();
+            if (Changes(ref depth, value))
+                Panel?.MarkStale();
         }
     }
 
