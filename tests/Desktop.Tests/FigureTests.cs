@@ -95,6 +95,9 @@ public sealed class FigureTests
     {
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
         Assert.Null(book.FindCrowned(book.Find("dwarf_king")!));
+        // The gun of a plane stays where it is mounted.
+        var pilot = book.Find("rival_sky")!;
+        Assert.Equal(pilot.JointPlaces[(int)Joint.Wpn], book.FindCrowned(pilot)!.JointPlaces[(int)Joint.Wpn]);
         string[] others = ["odin", "loki", "freya", "athena", "thanatos", "jormungand", "orochi", "old_oak", "owl_hunter", "storm_hound", "slime", "void_star", "great_cannon"];
         Assert.Equal("", string.Join(" ", others.Where(name => book.FindCrowned(book.Find(name)!) is var figure
             && !(HeightsOf(figure!, Joint.Crown).Average() > HeightsOf(figure!, Joint.Wince).DefaultIfEmpty().Average()))));

@@ -19,7 +19,7 @@ enum Rig : byte
 /// <summary>A figure as its text says it, before it has a mesh.</summary>
 sealed class FigureText(string name, string kind)
 {
-    public string Name => name;
+    public string Name { get; private set; } = name;
 
     /// <summary>"hero", "monster" or "prop".</summary>
     public string Kind => kind;
@@ -112,11 +112,11 @@ sealed class FigureText(string name, string kind)
 
     /// <summary>What flies off whoever is struck: one of the stuffs of <see cref="BlowArt"/>. Empty for flesh and fire.</summary>
     public string Made = "";
-    public readonly Dictionary<string, Vector3> Palette = [];
-    public readonly List<PartLine> Parts = [];
+    public Dictionary<string, Vector3> Palette { get; private set; } = [];
+    public List<PartLine> Parts { get; private set; } = [];
 
     /// <summary>What sticks between its teeth.</summary>
-    public IReadOnlyList<PartLine> Mouthful { get; private init; } = [];
+    public IReadOnlyList<PartLine> Mouthful { get; private set; } = [];
 
     /// <summary>Blue becomes red, red green, gold the colour of the sea, and violet, which would be mud, green; skin, hair and steel stay.</summary>
     public FigureText InOtherCloth(string name)
@@ -137,14 +137,8 @@ sealed class FigureText(string name, string kind)
 
     public FigureText Copy(string name, IReadOnlyList<PartLine> mouthful)
     {
-        var copy = new FigureText(name, kind)
-        {
-            Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Neck = Neck, Legs = Legs, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, LightsGround = LightsGround, HasHalo = HasHalo, Shade = Shade, Swell = Swell, Lies = Lies, IsRidden = IsRidden, Turn = Turn,
-            Attack = Attack, Gapes = Gapes, HasLooseHat = HasLooseHat, HasCrown = HasCrown, IsKing = IsKing, HasShield = HasShield, HasFlatWeapon = HasFlatWeapon, Lugs = Lugs, HoldsShort = HoldsShort, HasGown = HasGown, Mark = Mark, Made = Made, Mouthful = mouthful,
-        };
-        foreach (var (part, colour) in Palette)
-            copy.Palette[part] = colour;
-        copy.Parts.AddRange(Parts);
+        var copy = (FigureText)MemberwiseClone();
+        (copy.Name, copy.Mouthful, copy.Palette, copy.Parts) = (name, mouthful, new(Palette), [.. Parts]);
         return copy;
     }
 }
