@@ -264,12 +264,7 @@ sealed unsafe class AreaPainter(View view) : IDisposable
         if (large == null || seconds - paintedAt is >= 0f and < KeptGround.Lasts)
             return;
         paintedAt = seconds;
-        var (width, height) = ((Screen.Width + 1) / 2, (Screen.Height + 1) / 2);
-        if (half == null || half.Width != width || half.Height != height)
-        {
-            half?.Dispose();
-            half = new Canvas(width, height);
-        }
+        Canvas.Fit(ref half, (Screen.Width + 1) / 2, (Screen.Height + 1) / 2);
         half.Draw(() =>
         {
             Canvas.Clear(default);

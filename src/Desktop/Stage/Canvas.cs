@@ -1,5 +1,6 @@
 namespace Quillmark.Desktop;
 
+using System.Diagnostics.CodeAnalysis;
 using Raylib_cs;
 
 /// <summary>A picture in graphics memory that can be drawn on. Rows run downwards, as everywhere else here.</summary>
@@ -51,6 +52,16 @@ sealed unsafe class Canvas : IDisposable
             Write(pixels);
     }
 
+    /// <summary>One of another size gives way to a new one, which is still empty: answers whether it did.</summary>
+    public static bool Fit([NotNull] ref Canvas? canvas, int width, int height, bool hasDepth = false, bool isForMoment = false)
+    {
+        if (canvas != null && canvas.Size == (width, height))
+            return false;
+        canvas?.Dispose();
+        canvas = new Canvas(width, height, hasDepth) { IsForMoment = isForMoment };
+        return true;
+    }
+
     /// <summary>Of all that there are.</summary>
     public static long TotalBytes { get; private set; }
 
@@ -61,7 +72,7 @@ sealed unsafe class Canvas : IDisposable
     public static bool IsForNow => target is { IsForMoment: true };
 
     /// <summary>The window's own, and parts of it that are soon painted anew.</summary>
-    public bool IsForMoment { get; init; }
+    public bool IsForMoment { get; private init; }
 
     public int Width { get; }
     public int Height { get; }
@@ -90,11 +101,7 @@ sealed unsafe class Canvas : IDisposable
     /// </summary>
     public static void DrawWindow(Action draw)
     {
-        if (window == null || window.Size != (Screen.Width, Screen.Height))
-        {
-            window?.Dispose();
-            window = new Canvas(Screen.Width, Screen.Height) { IsForMoment = true };
-        }
+        Fit(ref window, Screen.Width, Screen.Height, isForMoment: true);
         isDrawingWindow = true;
         window.Draw(draw);
         isDrawingWindow = false;

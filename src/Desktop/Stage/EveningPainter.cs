@@ -100,11 +100,7 @@ sealed class EveningPainter(Pictures pictures, FigureCache figures, List<HourTex
     void Paint(Canvas canvas, Sprite ground, Vector2 corner, float scale)
     {
         int width = canvas.Width / Coarseness, height = canvas.Height / Coarseness;
-        if (light?.Width != width)
-        {
-            light?.Dispose();
-            light = new Canvas(width, height);
-        }
+        Canvas.Fit(ref light, width, height);
         light.Draw(() =>
         {
             Canvas.Clear(new Vector4(Tone, 1f));

@@ -22,11 +22,8 @@ sealed class KeptGround : IDisposable
             paint();
             return;
         }
-        if (canvas == null || canvas.Size != (Screen.Width, Screen.Height))
-        {
-            canvas?.Dispose();
-            (canvas, paintedAt) = (new Canvas(Screen.Width, Screen.Height) { IsForMoment = true }, float.MinValue);
-        }
+        if (Canvas.Fit(ref canvas, Screen.Width, Screen.Height, isForMoment: true))
+            paintedAt = float.MinValue;
         if (seconds - paintedAt is not (>= 0f and < Lasts))
         {
             paintedAt = seconds;

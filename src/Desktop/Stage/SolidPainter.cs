@@ -130,12 +130,8 @@ sealed unsafe class SolidPainter(FigureCache figures) : IDisposable
         seen.Sort((a, b) => Space.Dot(a.Transform.Position - b.Transform.Position, ahead).CompareTo(0f));
         // The middle of the view is enough: that is what widgets show.
         var size = new Vector2(Math.Min(Screen.Width, Screen.Height)) * Oversampling;
-        if (scratch == null || (scratch.Width, scratch.Height) != ((int)size.X, (int)size.Y))
-        {
-            scratch?.Dispose();
-            scratch = new Canvas((int)size.X, (int)size.Y, hasDepth: true);
+        if (Canvas.Fit(ref scratch, (int)size.X, (int)size.Y, hasDepth: true))
             drawnFrom = default;
-        }
         var focus = new Engine.Ray(from, ahead).HitGround() is { } ground ? Vector3.Distance(ground, from) : 60f;
         var scale = size.X / (2f * camera.OrthographicSize);
         FindStale(new View(camera.Transform.Right, camera.Transform.Up, ahead, from, focus, scale, size), blend);
