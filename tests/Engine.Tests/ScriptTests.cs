@@ -210,7 +210,7 @@ public sealed class ScriptTests : IDisposable
         host.DoString("function again() forever() end");
         Assert.Throws<ScriptException>(() => host.Call("again"));
         host.DoString("function count(...) return select('#', ...), ... end  function nothing() end");
-        Assert.Equal(9, host.Invoke<int, int, int, int, int, int, int, int, string?, int>("count", 1, 2, 3, 4, 5, 6, 7, 8, null));
+        Assert.Equal(3, host.Invoke<int, int, string?, int>("count", 1, 2, null));
         Assert.Equal([3d, "a", null, 2d], host.CallFunction("count", "a", null, 2));
         Assert.Equal(default, host.Invoke<Vector3>("nothing"));
         var function = host.FindFunction("outer")!;

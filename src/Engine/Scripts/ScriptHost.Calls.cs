@@ -29,23 +29,6 @@ public sealed partial class ScriptHost
 
     public void Call<T1, T2, T3>(string path, T1 a1, T2 a2, T3 a3) => Start(path).Add(a1).Add(a2).Add(a3).Run();
 
-    public void Call<T1, T2, T3, T4>(string path, T1 a1, T2 a2, T3 a3, T4 a4) => Start(path).Add(a1).Add(a2).Add(a3).Add(a4).Run();
-
-    public void Call<T1, T2, T3, T4, T5>(string path, T1 a1, T2 a2, T3 a3, T4 a4, T5 a5) =>
-        Start(path).Add(a1).Add(a2).Add(a3).Add(a4).Add(a5).Run();
-
-    public void Call<T1, T2, T3, T4, T5, T6>(string path, T1 a1, T2 a2, T3 a3, T4 a4, T5 a5, T6 a6) =>
-        Start(path).Add(a1).Add(a2).Add(a3).Add(a4).Add(a5).Add(a6).Run();
-
-    public void Call<T1, T2, T3, T4, T5, T6, T7>(string path, T1 a1, T2 a2, T3 a3, T4 a4, T5 a5, T6 a6, T7 a7) =>
-        Start(path).Add(a1).Add(a2).Add(a3).Add(a4).Add(a5).Add(a6).Add(a7).Run();
-
-    public void Call<T1, T2, T3, T4, T5, T6, T7, T8>(string path, T1 a1, T2 a2, T3 a3, T4 a4, T5 a5, T6 a6, T7 a7, T8 a8) =>
-        Start(path).Add(a1).Add(a2).Add(a3).Add(a4).Add(a5).Add(a6).Add(a7).Add(a8).Run();
-
-    public void Call<T1, T2, T3, T4, T5, T6, T7, T8, T9>(string path, T1 a1, T2 a2, T3 a3, T4 a4, T5 a5, T6 a6, T7 a7, T8 a8, T9 a9) =>
-        Start(path).Add(a1).Add(a2).Add(a3).Add(a4).Add(a5).Add(a6).Add(a7).Add(a8).Add(a9).Run();
-
     /// <summary>The first result as R; R's default when the function is missing or answers nothing.</summary>
     public R? Invoke<R>(string path) => Start(path).Run<R>();
 
@@ -54,23 +37,6 @@ public sealed partial class ScriptHost
     public R? Invoke<T1, T2, R>(string path, T1 a1, T2 a2) => Start(path).Add(a1).Add(a2).Run<R>();
 
     public R? Invoke<T1, T2, T3, R>(string path, T1 a1, T2 a2, T3 a3) => Start(path).Add(a1).Add(a2).Add(a3).Run<R>();
-
-    public R? Invoke<T1, T2, T3, T4, R>(string path, T1 a1, T2 a2, T3 a3, T4 a4) => Start(path).Add(a1).Add(a2).Add(a3).Add(a4).Run<R>();
-
-    public R? Invoke<T1, T2, T3, T4, T5, R>(string path, T1 a1, T2 a2, T3 a3, T4 a4, T5 a5) =>
-        Start(path).Add(a1).Add(a2).Add(a3).Add(a4).Add(a5).Run<R>();
-
-    public R? Invoke<T1, T2, T3, T4, T5, T6, R>(string path, T1 a1, T2 a2, T3 a3, T4 a4, T5 a5, T6 a6) =>
-        Start(path).Add(a1).Add(a2).Add(a3).Add(a4).Add(a5).Add(a6).Run<R>();
-
-    public R? Invoke<T1, T2, T3, T4, T5, T6, T7, R>(string path, T1 a1, T2 a2, T3 a3, T4 a4, T5 a5, T6 a6, T7 a7) =>
-        Start(path).Add(a1).Add(a2).Add(a3).Add(a4).Add(a5).Add(a6).Add(a7).Run<R>();
-
-    public R? Invoke<T1, T2, T3, T4, T5, T6, T7, T8, R>(string path, T1 a1, T2 a2, T3 a3, T4 a4, T5 a5, T6 a6, T7 a7, T8 a8) =>
-        Start(path).Add(a1).Add(a2).Add(a3).Add(a4).Add(a5).Add(a6).Add(a7).Add(a8).Run<R>();
-
-    public R? Invoke<T1, T2, T3, T4, T5, T6, T7, T8, T9, R>(string path, T1 a1, T2 a2, T3 a3, T4 a4, T5 a5, T6 a6, T7 a7, T8 a8, T9 a9) =>
-        Start(path).Add(a1).Add(a2).Add(a3).Add(a4).Add(a5).Add(a6).Add(a7).Add(a8).Add(a9).Run<R>();
 
     internal ScriptCall Start(LuaValue function) => IsClosed ? default : new ScriptCall(this, Begin(function));
 

@@ -99,22 +99,8 @@ sealed class PbModule(ScriptHost host)
             return c.Return(before);
         });
         pb.Add("defaults", c => c.Return(Defaults(c)));
-        pb.Add("hook", c =>
-        {
-            var type = TypeOf(c);
-            var before = type.DecodeHook;
-            if (c.ArgumentCount > 1)
-                type.DecodeHook = Function(c.GetArgument(1));
-            return c.Return(before);
-        });
-        pb.Add("encode_hook", c =>
-        {
-            var type = TypeOf(c);
-            var before = type.EncodeHook;
-            if (c.ArgumentCount > 1)
-                type.EncodeHook = Function(c.GetArgument(1));
-            return c.Return(before);
-        });
+        pb.Add("hook", c => Hook(c, ref TypeOf(c).DecodeHook));
+        pb.Add("encode_hook", c => Hook(c, ref TypeOf(c).EncodeHook));
     }
 
     /// <summary>Answers how far it came.</summary>
@@ -188,8 +174,15 @@ sealed class PbModule(ScriptHost host)
     ProtoField? FieldOf(LuaFunctionExecutionContext c) => state.Find(c.GetArgument<string>(0)) is not { } type ? null
         : c.GetArgument(1).Type == LuaValueType.Number ? type.Find((int)c.GetArgument<double>(1)) : type.Find(c.GetArgument<string>(1));
 
-    static LuaValue Function(LuaValue value) => value.Type is LuaValueType.Function or LuaValueType.Nil ? value
-        : throw new ScriptException($"function expected, got {ScriptConvert.Describe(value)}");
+    /// <summary>Takes the given one, and answers the former one.</summary>
+    static int Hook(LuaFunctionExecutionContext c, ref LuaValue hook)
+    {
+        var before = hook;
+        if (c.ArgumentCount > 1)
+            hook = c.GetArgument(1) is { Type: LuaValueType.Function or LuaValueType.Nil } given ? given
+                : throw new ScriptException($"function expected, got {ScriptConvert.Describe(c.GetArgument(1))}");
+        return c.Return(before);
+    }
 
     static LuaValue[] Describe(ProtoType? type) => type == null ? [LuaValue.Nil]
         : [type.Name, type.BaseName, type.IsEnum ? "enum" : type.IsMap ? "map" : "message"];

@@ -28,8 +28,7 @@ sealed class ProtoType(string name)
     /// <summary>Names of groups of fields of which only one can be there.</summary>
     public List<string> OneOfs { get; } = [];
 
-    public LuaValue DecodeHook { get; set; }
-    public LuaValue EncodeHook { get; set; }
+    public LuaValue DecodeHook, EncodeHook;
 
     /// <summary>What absent fields count as: given by a script, or else made from the description.</summary>
     public LuaTable? GivenDefaults { get; set; }
