@@ -51,14 +51,8 @@ public sealed class PropertyBlock
 }
 
 /// <summary>Something that is drawn in the scene. Later draws lie on top: by sorting order, then queue, then depth on the screen.</summary>
-public abstract class Renderer : Component
+public abstract class Renderer : Listed<Renderer>
 {
-    static readonly List<Renderer> running = [];
-
-    static Renderer() => World.OnReset(running.Clear);
-
-    public static IReadOnlyList<Renderer> Running => running;
-
     public int SortingOrder { get; set; }
     public int RenderQueue { get; set; } = 3000;
 
@@ -107,10 +101,8 @@ public abstract class Renderer : Component
     protected internal override void OnEnabled()
     {
         PreviousPosition = Transform.Position;
-        running.Add(this);
+        base.OnEnabled();
     }
-
-    protected internal override void OnDisabled() => running.Remove(this);
 }
 
 /// <summary>A flat picture standing in the scene, or lying on the ground.</summary>

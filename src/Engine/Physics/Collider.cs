@@ -7,12 +7,8 @@ public enum ColliderShape
 }
 
 /// <summary>A solid or a trigger: met by rays, touched by others, hit by rigid bodies.</summary>
-public sealed class Collider : Component
+public sealed class Collider : Listed<Collider>
 {
-    internal static readonly List<Collider> Running = [];
-
-    static Collider() => World.OnReset(Running.Clear);
-
     public ColliderShape Shape { get; set; }
     public Vector3 Center { get; set; }
     public Vector3 Size { get; set; } = Vector3.One;
@@ -41,13 +37,13 @@ public sealed class Collider : Component
 
     protected internal override void OnEnabled()
     {
-        Running.Add(this);
+        base.OnEnabled();
         Physics.Rebuild(this);
     }
 
     protected internal override void OnDisabled()
     {
-        Running.Remove(this);
+        base.OnDisabled();
         Physics.Rebuild(this);
     }
 
@@ -142,13 +138,10 @@ public sealed class Collider : Component
 }
 
 /// <summary>Lets physics move the object: gravity, impulses, bounces. Kinematic ones are moved by the game and only push.</summary>
-public sealed class RigidBody : Component
+public sealed class RigidBody : Listed<RigidBody>
 {
-    internal static readonly List<RigidBody> Running = [];
     bool isKinematic;
     bool isFrozen;
-
-    static RigidBody() => World.OnReset(Running.Clear);
 
     public float Mass { get; set; } = 1f;
     public float Friction { get; set; } = 0.4f;
@@ -211,13 +204,13 @@ public sealed class RigidBody : Component
 
     protected internal override void OnEnabled()
     {
-        Running.Add(this);
+        base.OnEnabled();
         Physics.Rebuild(this);
     }
 
     protected internal override void OnDisabled()
     {
-        Running.Remove(this);
+        base.OnDisabled();
         Physics.Rebuild(this);
     }
 }

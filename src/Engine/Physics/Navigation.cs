@@ -111,12 +111,8 @@ public sealed class NavigationArea : Component
 }
 
 /// <summary>Stands in the way of walkers, wherever its object is.</summary>
-public sealed class NavigationObstacle : Component
+public sealed class NavigationObstacle : Listed<NavigationObstacle>
 {
-    static readonly List<NavigationObstacle> running = [];
-
-    static NavigationObstacle() => World.OnReset(running.Clear);
-
     /// <summary>Width and depth in units.</summary>
     public Vector2 Size { get; set; } = Vector2.One;
 
@@ -130,10 +126,6 @@ public sealed class NavigationObstacle : Component
         }
         return false;
     }
-
-    protected internal override void OnEnabled() => running.Add(this);
-
-    protected internal override void OnDisabled() => running.Remove(this);
 }
 
 /// <summary>Walks its object to a destination, around what is in the way. Moved by hand, it goes on from there.</summary>

@@ -7,19 +7,13 @@ using Jitter2.LinearMath;
 /// <summary>
 /// A room of its own: what moves in it meets only what stands in it, and nothing that comes or goes outside disturbs a motion in there.
 /// </summary>
-public sealed class PhysicsRoom : Component
+public sealed class PhysicsRoom : Listed<PhysicsRoom>
 {
-    internal static readonly List<PhysicsRoom> Running = [];
-
-    static PhysicsRoom() => World.OnReset(Running.Clear);
-
     internal Solver Solver { get; } = new();
-
-    protected internal override void OnEnabled() => Running.Add(this);
 
     protected internal override void OnDisabled()
     {
-        Running.Remove(this);
+        base.OnDisabled();
         Solver.Clear();
     }
 }

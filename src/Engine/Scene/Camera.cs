@@ -33,11 +33,9 @@ public static class Display
 }
 
 /// <summary>An orthographic view of the scene. All conversions are exact and need no window. Screen points: pixels, y up.</summary>
-public sealed class Camera : Component
+public sealed class Camera : Listed<Camera>
 {
     public const string MainTag = "MainCamera";
-
-    static readonly List<Camera> running = [];
 
     /// <summary>Half the height of the view in units.</summary>
     public float OrthographicSize { get; set; } = 5f;
@@ -67,8 +65,6 @@ public sealed class Camera : Component
 
     /// <summary>How the window takes a camera's picture; without one there is none.</summary>
     public static Func<Camera, int, int, byte[]?>? CaptureSource { get; set; }
-
-    public static IReadOnlyList<Camera> Running => running;
 
     Vector3 previousPosition;
     Shot previousShot = Shot.Whole;
@@ -144,10 +140,8 @@ public sealed class Camera : Component
     protected internal override void OnEnabled()
     {
         (previousPosition, previousShot) = (Transform.Position, Shot);
-        running.Add(this);
+        base.OnEnabled();
     }
-
-    protected internal override void OnDisabled() => running.Remove(this);
 }
 
 /// <summary>A part of a camera's view: its middle, in units aside and up from that of the view, and how many times closer it is seen.</summary>

@@ -139,6 +139,20 @@ public abstract class Component : EngineObject
     }
 }
 
+/// <summary>A kind of component that knows all of its own that run now, in the order in which they were switched on.</summary>
+public abstract class Listed<T> : Component where T : Listed<T>
+{
+    private protected static readonly List<T> running = [];
+
+    static Listed() => World.OnReset(running.Clear);
+
+    public static IReadOnlyList<T> Running => running;
+
+    protected internal override void OnEnabled() => running.Add((T)this);
+
+    protected internal override void OnDisabled() => running.Remove((T)this);
+}
+
 [InlineArray(3)]
 struct CallbackSlots
 {

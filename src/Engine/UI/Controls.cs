@@ -145,12 +145,9 @@ public sealed class Slider : Component, IPressable, IDraggable
 }
 
 /// <summary>On or off; of a group, only one is on.</summary>
-public sealed class Toggle : Component, IClickable
+public sealed class Toggle : Listed<Toggle>, IClickable
 {
-    static readonly List<Toggle> running = [];
     bool value;
-
-    static Toggle() => World.OnReset(running.Clear);
 
     /// <summary>Shown only while it is on.</summary>
     public Widget? Mark { get; set; }
@@ -202,9 +199,7 @@ public sealed class Toggle : Component, IClickable
 
     protected internal override void OnEnabled()
     {
-        running.Add(this);
+        base.OnEnabled();
         Set(value);
     }
-
-    protected internal override void OnDisabled() => running.Remove(this);
 }

@@ -4,7 +4,7 @@ namespace Quillmark.Engine;
 /// The leaves of a screen: below each other in tall windows, side by side in wide ones, as large as the room between the screen's strips
 /// lets them be. Every child is a widget around its own middle; one that is switched off takes no room.
 /// </summary>
-public sealed class Leaves : Component
+public sealed class Leaves : Listed<Leaves>
 {
     const float WideFrom = 1.2f;
 
@@ -14,13 +14,9 @@ public sealed class Leaves : Component
     /// <summary>In tall windows the leaves have their own size, or a little more.</summary>
     const float LargestBelowEachOther = 1.08f, LargestInMiddle = 1.2f;
 
-    static readonly List<Leaves> running = [];
-
     readonly List<(Transform Place, Vector2 Size)> shown = [];
     bool wasWide, takesTouches = true;
     int seen;
-
-    static Leaves() => World.OnReset(running.Clear);
 
     /// <summary>Units that stay free at the upper and the lower edge of the screen, and between two leaves.</summary>
     public float Above { get; set; }
@@ -55,10 +51,8 @@ public sealed class Leaves : Component
     protected internal override void OnEnabled()
     {
         (seen, wasWide) = (0, IsWide);
-        running.Add(this);
+        base.OnEnabled();
     }
-
-    protected internal override void OnDisabled() => running.Remove(this);
 
     protected internal override void OnFrame()
     {

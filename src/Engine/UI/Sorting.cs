@@ -4,14 +4,8 @@ namespace Quillmark.Engine;
 /// Stands between the panels, and takes its place each frame as soon as they have their numbers: a frame later, whatever opens anywhere would
 /// hide it for a moment.
 /// </summary>
-public abstract class PanelFollower : Component
+public abstract class PanelFollower : Listed<PanelFollower>
 {
-    static readonly List<PanelFollower> running = [];
-
-    protected internal override void OnEnabled() => running.Add(this);
-
-    protected internal override void OnDisabled() => running.Remove(this);
-
     private protected abstract void Follow();
 
     internal static void RunAll()

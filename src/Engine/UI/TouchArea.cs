@@ -4,12 +4,8 @@ namespace Quillmark.Engine;
 /// The part of an object that takes touches: its widget's rectangle, the window of a clipping panel, or all that can be seen below it;
 /// unless it has a size of its own. Switched off, touches go through.
 /// </summary>
-public sealed class TouchArea : Component
+public sealed class TouchArea : Listed<TouchArea>
 {
-    internal static readonly List<TouchArea> Running = [];
-
-    static TouchArea() => World.OnReset(Running.Clear);
-
     Widget? widget;
 
     /// <summary>Something may lie under the pointer now that wasn't there before.</summary>
@@ -39,13 +35,13 @@ public sealed class TouchArea : Component
 
     protected internal override void OnEnabled()
     {
-        Running.Add(this);
+        base.OnEnabled();
         HaveChanged = true;
     }
 
     protected internal override void OnDisabled()
     {
-        Running.Remove(this);
+        base.OnDisabled();
         HaveChanged = true;
     }
 
