@@ -52,7 +52,7 @@ sealed record GroundPaint
 /// Paints the true area of an effect on the ground, from its first moment to its last: an edge of ink with a rim of light, and inside
 /// something that moves. It opens at once, and falls to pieces when the effect is over. The rim of one that lasts tells how long.
 /// </summary>
-sealed unsafe class AreaPainter(View view) : IDisposable
+sealed class AreaPainter(View view) : IDisposable
 {
     const int GrainSize = 256;
 
@@ -221,7 +221,7 @@ sealed unsafe class AreaPainter(View view) : IDisposable
     readonly Dictionary<int, (Shader Shader, int[] Places)> shaders = [];
 
     readonly Task<byte[]> painted = Task.Run(Grain);
-    Texture2D grain;
+    Canvas? grain;
     Canvas? half;
 
     /// <summary>What is large, in pixels: it is painted anew as often as the ground.</summary>
@@ -245,8 +245,11 @@ sealed unsafe class AreaPainter(View view) : IDisposable
         large = null;
         if (shown.Count == 0)
             return;
-        if (grain.Id == 0)
-            LoadGrain();
+        if (grain == null)
+        {
+            grain = new Canvas(GrainSize, GrainSize, pixels: painted.Result);
+            Raylib.SetTextureWrap(grain.Texture, TextureWrap.Repeat);
+        }
         foreach (var (key, it) in shown)
             if (seconds - it.Seen is > Closing or < 0f)
                 over.Add(key);
@@ -307,8 +310,7 @@ sealed unsafe class AreaPainter(View view) : IDisposable
     {
         Forget();
         half?.Dispose();
-        if (grain.Id != 0)
-            Rlgl.UnloadTexture(grain.Id);
+        grain?.Dispose();
     }
 
     void Paint(in Shown it, float seconds, float size)
@@ -348,7 +350,7 @@ sealed unsafe class AreaPainter(View view) : IDisposable
         SpriteBatch.Pause(shader);
         for (var i = 0; i < values.Length; i++)
             Raylib.SetShaderValue(shader, places[i], values[i], ShaderUniformDataType.Vec4);
-        Rlgl.SetTexture(grain.Id);
+        Rlgl.SetTexture(grain!.Texture.Id);
         Rlgl.Begin(DrawMode.Quads);
         Rlgl.Color4ub(255, 255, 255, 255);
         foreach (var (x, y) in CornersOf(area, open))
@@ -393,21 +395,6 @@ sealed unsafe class AreaPainter(View view) : IDisposable
             + $"#define SPARES {(spares ? 1 : 0)}\n#define SWELLS {(swells ? 1 : 0)}\n"
             + $"#define SOLID {(isSolid ? 1 : 0)}\n#define DANGER {(isDanger ? 1 : 0)}\n{fragmentSource}");
         return shaders[index] = (shader, [.. uniforms.Select(name => Raylib.GetShaderLocation(shader, name))]);
-    }
-
-    void LoadGrain()
-    {
-        fixed (byte* pixels = painted.Result)
-            grain = new Texture2D
-            {
-                Id = Rlgl.LoadTexture(pixels, GrainSize, GrainSize, PixelFormat.UncompressedR8G8B8A8, 1),
-                Width = GrainSize,
-                Height = GrainSize,
-                Mipmaps = 1,
-                Format = PixelFormat.UncompressedR8G8B8A8,
-            };
-        Raylib.SetTextureFilter(grain, TextureFilter.Bilinear);
-        Raylib.SetTextureWrap(grain, TextureWrap.Repeat);
     }
 
     /// <summary>Goes on at its edges without a seam.</summary>
