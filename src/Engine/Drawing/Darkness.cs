@@ -1,20 +1,12 @@
 namespace Quillmark.Engine;
 
 /// <summary>A field at night: it has colours only where a light falls, and of an enemy outside one sees no more than his eyes.</summary>
-public sealed class Darkness : Component
+public sealed class Darkness : Listed<Darkness>
 {
-    public static Darkness? Current { get; private set; }
+    public static Darkness? Current => running.LastOrDefault();
 
     /// <summary>In units of the field.</summary>
     public List<(Vector3 Place, float Reach)> Lights { get; } = [];
-
-    protected internal override void OnEnabled() => Current = this;
-
-    protected internal override void OnDisabled()
-    {
-        if (Current == this)
-            Current = null;
-    }
 
     /// <summary>1 in the light, 0 in the dark.</summary>
     public float LightAt(Vector3 place)

@@ -3,7 +3,7 @@ namespace Quillmark.Engine;
 /// <summary>
 /// Where walkers may go: a flat area with blocked boxes, searched on a grid. A scene has at most one.
 /// </summary>
-public sealed class NavigationArea : Component
+public sealed class NavigationArea : Listed<NavigationArea>
 {
     const float Cell = 1f;
 
@@ -13,18 +13,10 @@ public sealed class NavigationArea : Component
     /// <summary>x, z, width, depth of each place that nobody enters.</summary>
     public List<Vector4> Blocked = [];
 
-    public static NavigationArea? Current { get; private set; }
+    public static NavigationArea? Current => running.LastOrDefault();
 
     int Columns => (int)MathF.Ceiling((Max.X - Min.X) / Cell);
     int Rows => (int)MathF.Ceiling((Max.Y - Min.Y) / Cell);
-
-    protected internal override void OnEnabled() => Current = this;
-
-    protected internal override void OnDisabled()
-    {
-        if (Current == this)
-            Current = null;
-    }
 
     public bool IsFree(Vector3 point)
     {
