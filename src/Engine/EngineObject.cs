@@ -30,6 +30,24 @@ public abstract class EngineObject
     public override string ToString() => $"{Name} ({GetType().Name})";
 }
 
+/// <summary>What stands in the scene: it goes now, or when the frame ends.</summary>
+public abstract class Inhabitant : EngineObject
+{
+    /// <summary>It is going, or gone.</summary>
+    internal bool IsDoomed;
+
+    /// <summary>Takes effect at the end of the frame; look-ups skip it from now on.</summary>
+    public void Destroy()
+    {
+        if (IsDoomed)
+            return;
+        IsDoomed = true;
+        World.Doom(this);
+    }
+
+    public abstract void DestroyNow();
+}
+
 public static class Existence
 {
     /// <summary>The one question about handles: false for null and for everything that was destroyed or unloaded.</summary>

@@ -7,10 +7,9 @@ using System.Runtime.CompilerServices;
 /// <summary>
 /// A piece of behaviour or data on a scene object. Override a callback to have it called; what isn't overridden costs nothing.
 /// </summary>
-public abstract class Component : EngineObject
+public abstract class Component : Inhabitant
 {
     bool enabled = true;
-    internal bool IsDoomed;
     internal bool IsCreated;
     internal bool IsRunning;
     internal bool HadFirstFrame;
@@ -78,16 +77,7 @@ public abstract class Component : EngineObject
 
     public T? Get<T>() where T : class => SceneObject.Get<T>();
 
-    /// <summary>Takes effect at the end of the frame; look-ups skip it from now on.</summary>
-    public void Destroy()
-    {
-        if (IsDoomed || IsDestroyed)
-            return;
-        IsDoomed = true;
-        World.Doom(this);
-    }
-
-    public void DestroyNow()
+    public override void DestroyNow()
     {
         if (IsDestroyed)
             return;

@@ -1,11 +1,10 @@
 namespace Quillmark.Engine;
 
 /// <summary>A named thing in the scene: one transform, some components, children. Or a template's master copy, which never runs.</summary>
-public sealed class SceneObject : EngineObject
+public sealed class SceneObject : Inhabitant
 {
     readonly List<Component> components = [];
     bool active = true;
-    internal bool IsDoomed;
 
     /// <summary>An empty active object at the root of the current scene, or under a parent.</summary>
     public SceneObject(string name = "", Transform? parent = null) : this(name, parent, isMaster: false) { }
@@ -128,16 +127,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>A copy that stays a master: the start of a varied template.</summary>
     public SceneObject CopyMaster() => Copier.Copy(this);
 
-    /// <summary>Takes effect at the end of the frame; look-ups skip it from now on.</summary>
-    public void Destroy()
-    {
-        if (IsDoomed || IsDestroyed)
-            return;
-        IsDoomed = true;
-        World.Doom(this);
-    }
-
-    public void DestroyNow()
+    public override void DestroyNow()
     {
         if (IsDestroyed)
             return;

@@ -6,7 +6,7 @@ using System.Collections.Concurrent;
 public static class World
 {
     static readonly List<SceneObject> roots = [];
-    static readonly List<EngineObject> doomed = [];
+    static readonly List<Inhabitant> doomed = [];
 
     /// <summary>The system starts on several threads.</summary>
     static readonly ConcurrentQueue<Action> resets = new();
@@ -82,7 +82,7 @@ public static class World
 
     internal static void AddRoot(SceneObject root) => roots.Add(root);
     internal static void RemoveRoot(SceneObject root) => roots.Remove(root);
-    internal static void Doom(EngineObject thing) => doomed.Add(thing);
+    internal static void Doom(Inhabitant thing) => doomed.Add(thing);
 
     static void TellAll(Action<Component> call)
     {
@@ -115,10 +115,7 @@ public static class World
     {
         // A destroy callback may doom more: they go in the same frame.
         for (var i = 0; i < doomed.Count; i++)
-            if (doomed[i] is SceneObject o)
-                o.DestroyNow();
-            else
-                ((Component)doomed[i]).DestroyNow();
+            doomed[i].DestroyNow();
         doomed.Clear();
     }
 
