@@ -146,9 +146,13 @@ public sealed class FrameworkTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void PurchaseOfWhichTheHostTellsWhileTheGameStartsAnewIsKept()
+    /// <summary>One edition waits for what the host knows about the device before it goes on.</summary>
+    [Theory]
+    [InlineData(SDKChannelType.Android_Korvane)]
+    [InlineData(SDKChannelType.Android_Drusk)]
+    public void PurchaseOfWhichTheHostTellsWhileTheGameStartsAnewIsKept(SDKChannelType edition)
     {
+        AppConst.channel.ChannelType = edition;
         game.Script("Util.ReStartGame()");
         NativeHost.Send(string.Join('\u534D', "Receipt", "order 8", "1", "paid", "key"));
         game.Until(static () => Preferences.Has("order 8"), "the receipt is kept");

@@ -77,11 +77,7 @@ public sealed partial class GameManager : Manager
         }
     }
 
-    protected override void OnCreated()
-    {
-        initialize = false;
-        Run(ReadVersions(), OpenResources(), FadeSplash(), Install(), Update(), StartScripts());
-    }
+    protected override void OnCreated() => Run(ReadVersions(), OpenResources(), FadeSplash(), Install(), Update(), StartScripts());
 
     protected override void OnFrame()
     {
@@ -213,6 +209,7 @@ public sealed partial class GameManager : Manager
 
     protected override void OnDestroyed()
     {
+        initialize = false;
         NetManager?.Unload();
         LuaManager?.Close();
         mgr.Dispose();
