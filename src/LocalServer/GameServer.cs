@@ -142,7 +142,11 @@ public sealed class GameServer : IDisposable
             Load(rules, Patience);
         });
         foreach (var action in work.Reader.ReadAllAsync().ToBlockingEnumerable())
+        {
             Try(() => action(rules));
+            if (!work.Reader.TryPeek(out _))
+                Try(SaveCopy);
+        }
     }
 
     /// <summary>Whatever one message does wrong is no reason to leave the other players alone.</summary>
@@ -219,10 +223,7 @@ public sealed class GameServer : IDisposable
         if (!isLoaded)
             Refuse("cantRead");
         else if (rules.Invoke<int, int, string, ScriptTable>("Receive", id, type, message) is var answers && Save(rules))
-        {
             Send(answers);
-            SaveCopy();
-        }
         else
             Refuse("cantSave");
 
@@ -256,7 +257,7 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    /// <summary>Behind the answer: on a slow disk a player would wait twice as long, and hear that nobody can be reached.</summary>
+    /// <summary>When nobody waits: on a slow disk a player would wait twice as long, and hear that nobody can be reached.</summary>
     void SaveCopy()
     {
         if (copied == saved)

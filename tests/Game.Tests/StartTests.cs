@@ -604,9 +604,17 @@ public sealed class StartTests
         using var game = StartWithGold(out var files);
         File.Delete(files[1]);
         Directory.CreateDirectory(files[1]);
-        game.Script("Network.SendDamageLadderEnd(1000)");
-        game.Until(() => game.Script("return Player.gold") is 700d, "the reward has come");
-        Assert.Contains("700", File.ReadAllText(files[0]));
+        // It is tried for a second: only once, when nobody waits any more.
+        var tries = 0;
+        Log.Written += Count;
+        game.Script("for _ = 1, 6 do Network.SendDamageLadderEnd(1000) end");
+        game.Until(() => game.Script("return Player.gold") is 1200d, "the rewards have come");
+        Assert.Contains("1200", File.ReadAllText(files[0]));
+        game.StopServices();
+        Log.Written -= Count;
+        Assert.InRange(tries, 1, 3);
+
+        void Count(Engine.LogLevel level, string message, Exception? cause) => tries += message.Contains("without a copy") ? 1 : 0;
     }
 
     [Fact]
