@@ -26,16 +26,19 @@ public static partial class IOManager
     }
 
     /// <summary>False when it can't be written; the log says why.</summary>
-    public static bool WriteFile(string path, byte[] bytes)
+    public static bool WriteFile(string path, byte[] bytes) => Try(path + " can't be written", () => SafeFile.Write(path, bytes));
+
+    /// <summary>Whether it went well. The log names the failure, and why.</summary>
+    public static bool Try(string failure, Action action)
     {
         try
         {
-            SafeFile.Write(path, bytes);
+            action();
             return true;
         }
         catch (Exception e)
         {
-            Log.Error($"{path} can't be written: {e.Message}");
+            Log.Error($"{failure}: {e.Message}");
             return false;
         }
     }

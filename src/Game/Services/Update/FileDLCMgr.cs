@@ -36,16 +36,9 @@ public sealed class FileDLCMgr
     public void Init(string? paramUrl, string? configFileMD5)
     {
         (dlcFilePath, dlcConfigMD5) = (paramUrl, configFileMD5 ?? "");
-        if (File.Exists(LocalConfigPath))
-            try
-            {
-                AddLocal(File.ReadAllText(LocalConfigPath));
-                return;
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                Log.Error(e.Message);
-            }
+        if (File.Exists(LocalConfigPath)
+            && IOManager.Try("What optional files are here can't be read", () => AddLocal(File.ReadAllText(LocalConfigPath))))
+            return;
         IOManager.ReadFileFromStreamingAssetsPath(AssetBundleUtility.fileNameDLC, request => AddLocal(request.Text),
             static (error, _) => Log.Error(error));
 

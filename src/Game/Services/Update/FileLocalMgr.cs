@@ -87,17 +87,7 @@ public sealed class FileLocalMgr
             Try(() => inner.Delete(recursive: inner.LinkTarget == null));
     }
 
-    static void Try(Action delete)
-    {
-        try
-        {
-            delete();
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"Something of the store can't be deleted: {e.Message}");
-        }
-    }
+    static void Try(Action delete) => IOManager.Try("Something of the store can't be deleted", delete);
 
     void Begin(HttpRequest request)
     {

@@ -14,7 +14,7 @@ public static class StagedUpdate
     public static string Complete => Folder + ".complete";
 
     /// <summary>Forgets what isn't part of the update that begins now. False when it can't; the log says why.</summary>
-    public static bool Keep(Func<string, bool> belongs) => Try("What is left of an earlier update can't be deleted", () =>
+    public static bool Keep(Func<string, bool> belongs) => IOManager.Try("What is left of an earlier update can't be deleted", () =>
     {
         if (!Directory.Exists(Folder))
             return;
@@ -36,7 +36,7 @@ public static class StagedUpdate
         && MoveIn(packagedVersion);
 
     /// <summary>Also at every start, for a move that broke off. True when nothing is left to move.</summary>
-    public static bool MoveIn(int packagedVersion) => !File.Exists(Complete) || Try("The update can't move in", () =>
+    public static bool MoveIn(int packagedVersion) => !File.Exists(Complete) || IOManager.Try("The update can't move in", () =>
     {
         DropOutdated(packagedVersion);
         if (Directory.Exists(Folder))
@@ -78,19 +78,5 @@ public static class StagedUpdate
             Directory.Delete(target, recursive: true);
         Directory.CreateDirectory(Path.GetDirectoryName(target)!);
         File.Move(Path.Combine(Folder, relative), target, overwrite: true);
-    }
-
-    static bool Try(string failure, Action action)
-    {
-        try
-        {
-            action();
-            return true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"{failure}: {e.Message}");
-            return false;
-        }
     }
 }
