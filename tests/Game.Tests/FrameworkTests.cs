@@ -248,6 +248,27 @@ public sealed class FrameworkTests : IDisposable
         Assert.False(File.Exists(outside));
     }
 
+    /// <summary>The player may just have cleared what was downloaded.</summary>
+    [Fact]
+    public void DownloadOfScriptsThatIsUnderWayIsNotStoredAfterTheGameHasStartedAnew()
+    {
+        var (usual, answer, isAsked) = (Http.Transport, new TaskCompletionSource<HttpResponseMessage>(), false);
+        Http.Transport = (message, cancel) =>
+        {
+            if (message.RequestUri!.Host != "files")
+                return usual(message, cancel);
+            isAsked = true;
+            return answer.Task;
+        };
+        var file = game.Home + "/New/file";
+        Managers.Threads!.AddEvent(new ThreadEvent { Key = NotiConst.UPDATE_DOWNLOAD, evParams = ["http://files/one", file] }, null);
+        game.Until(() => isAsked, "it is under way");
+        Util.ReStartGame();
+        answer.SetResult(new HttpResponseMessage { Content = new ByteArrayContent([1, 2, 3]) });
+        game.UntilScreen("LoginPanel");
+        Assert.False(File.Exists(file));
+    }
+
     [Fact]
     public void LogListenerHearsOthersOnlyAndMayFail()
     {

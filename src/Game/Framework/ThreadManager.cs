@@ -1,98 +1,88 @@
 namespace Quillmark;
 
+using System.Collections;
 using System.Collections.Concurrent;
 using System.Globalization;
 
-/// <summary>A job for the worker: its key, and what it needs.</summary>
+/// <summary>A job: its key, and what it needs.</summary>
 public sealed class ThreadEvent
 {
     public string Key = "";
     public List<object> evParams = [];
 }
 
-/// <summary>What the worker tells: to the job's own callback, then as a message.</summary>
+/// <summary>News of a job: to its own callback, then as a message.</summary>
 public sealed record NotiData(string evName, object? evParam);
 
-/// <summary>
-/// One worker for the scripts' downloads, job after job. News reaches callbacks and views on the main thread.
-/// </summary>
+/// <summary>The scripts' downloads, one after the other; and the way of other threads to the main one.</summary>
 public sealed class ThreadManager : Manager
 {
-    /// <summary>Milliseconds in which nothing comes. Whoever has fallen silent would hold up all that wait behind him.</summary>
-    const int Patience = 30_000;
+    /// <summary>Seconds in which nothing comes. Whoever has fallen silent would hold up all that wait behind him.</summary>
+    const double Patience = 30;
 
-    readonly BlockingCollection<(ThreadEvent Event, Action<NotiData>? Callback)> events = [];
+    readonly ConcurrentQueue<(ThreadEvent Event, Action<NotiData>? Callback)> events = [];
     readonly ConcurrentQueue<Action> news = [];
+    Routine? work;
 
-    public void AddEvent(ThreadEvent ev, Action<NotiData>? callback) => events.Add((ev, callback));
+    public void AddEvent(ThreadEvent ev, Action<NotiData>? callback) => events.Enqueue((ev, callback));
 
     /// <summary>From any thread; on the main thread in the next frame.</summary>
     [ScriptHidden] public void OnMainThread(Action call) => news.Enqueue(call);
-
-    protected override void OnFirstFrame() => new Thread(Work) { IsBackground = true, Name = "Downloads" }.Start();
 
     protected override void OnFrame()
     {
         while (news.TryDequeue(out var tell))
             tell();
+        if (work is not { IsRunning: true } && events.TryDequeue(out var job))
+            work = StartRoutine(Work(job.Event, job.Callback));
     }
 
-    protected override void OnDestroyed() => events.CompleteAdding();
-
-    void Work()
+    IEnumerator Work(ThreadEvent ev, Action<NotiData>? callback)
     {
-        foreach (var (ev, callback) in events.GetConsumingEnumerable())
+        switch (ev.Key)
         {
-            if (events.IsAddingCompleted)
-                return;
-            void Tell(string name, object? value) => news.Enqueue(() =>
-            {
-                callback?.Invoke(new NotiData(name, value));
-                facade.SendMessageCommand(name, value);
-            });
-            switch (ev.Key)
-            {
-                case NotiConst.UPDATE_EXTRACT:
-                    Log.Warning($"Thread evParams: >>{ev.evParams.Count}");
-                    Tell(NotiConst.UPDATE_DOWNLOAD, null);
-                    break;
-                case NotiConst.UPDATE_DOWNLOAD when ev.evParams is [string address, string file]:
-                    Download(address, file, Tell);
-                    break;
-            }
+            case NotiConst.UPDATE_EXTRACT:
+                Log.Warning($"Thread evParams: >>{ev.evParams.Count}");
+                Tell(NotiConst.UPDATE_DOWNLOAD, null);
+                break;
+            case NotiConst.UPDATE_DOWNLOAD when ev.evParams is [string address, string file]:
+                yield return Download(address, file, Tell);
+                break;
         }
+
+        // Whoever listens may fail; the job goes on.
+        void Tell(string name, object? value) => OnMainThread(() =>
+        {
+            callback?.Invoke(new NotiData(name, value));
+            facade.SendMessageCommand(name, value);
+        });
     }
 
-    static void Download(string address, string file, Action<string, object?> tell)
+    static IEnumerator Download(string address, string file, Action<string, object?> tell)
     {
-        var time = System.Diagnostics.Stopwatch.StartNew();
-        try
+        var request = Http.Get(address);
+        var (began, heard, received) = (Clock.Waited, Clock.Waited, 0L);
+        while (request.Received > received || !request.IsDone && Clock.Waited < heard + Patience)
         {
-            // Scripts reach no other files.
-            if (!Path.GetFullPath(file).StartsWith(Path.GetFullPath(Device.PersistentPath) + Path.DirectorySeparatorChar,
-                StringComparison.Ordinal))
-                throw new UnauthorizedAccessException($"\"{file}\" is outside of the player's folder");
-            using var message = new HttpRequestMessage(HttpMethod.Get, address);
-            using var silence = new CancellationTokenSource(Patience);
-            using var answer = Http.Transport(message, silence.Token).GetAwaiter().GetResult().EnsureSuccessStatusCode();
-            using var source = answer.Content.ReadAsStream();
-            using var bytes = new MemoryStream();
-            var buffer = new byte[1 << 16];
-            for (int count; (count = source.ReadAsync(buffer, silence.Token).AsTask().GetAwaiter().GetResult()) > 0;)
-            {
-                silence.CancelAfter(Patience);
-                bytes.Write(buffer, 0, count);
-                tell(NotiConst.UPDATE_PROGRESS,
-                    string.Create(CultureInfo.InvariantCulture, $"{bytes.Length / 1024d / time.Elapsed.TotalSeconds:0.00} kb/s"));
-            }
-            SafeFile.Write(file, bytes.ToArray());
-            tell(NotiConst.UPDATE_DOWNLOAD, file);
+            yield return null;
+            if (request.Received == received)
+                continue;
+            (heard, received) = (Clock.Waited, request.Received);
+            tell(NotiConst.UPDATE_PROGRESS, string.Create(CultureInfo.InvariantCulture, $"{received / 1024d / (heard - began):0.00} kb/s"));
         }
-        catch (Exception e)
-        {
-            // Whatever it is: on a thread of its own it would end the game.
-            Log.Error($"The download of {address} failed: {e.Message}");
-            tell(NotiConst.UPDATE_DOWNLOAD, null);
-        }
+        var saving = Task.Run(() => IOManager.Try($"The download of {address} failed", () => Save(request, file)));
+        yield return Wait.Until(() => saving.IsCompleted);
+        request.Release();
+        tell(NotiConst.UPDATE_DOWNLOAD, saving.Result ? file : null);
+    }
+
+    static void Save(HttpRequest request, string file)
+    {
+        if (!request.IsDone || request.Error != null)
+            throw new IOException(request.Error ?? "nothing comes any more");
+        // Scripts reach no other files.
+        if (!Path.GetFullPath(file).StartsWith(Path.GetFullPath(Device.PersistentPath) + Path.DirectorySeparatorChar, StringComparison.Ordinal))
+            throw new UnauthorizedAccessException($"\"{file}\" is outside of the player's folder");
+        SafeFile.Write(file, request.Bytes);
     }
 }
