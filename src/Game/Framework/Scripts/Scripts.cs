@@ -27,144 +27,73 @@ public static class Scripts
             Log.Error(problem);
     }
 
-    internal static void Tell(string function)
-    {
-        try
-        {
-            if (StandIns == null)
-                Util.CallLuaFunction(function);
-            else if (StandIns.TryGetValue(function, out var standIn))
-                ((Action)standIn)();
-        }
-        catch (ScriptException e)
-        {
-            Failed(function, e);
-        }
-    }
+    internal static void Tell(string function) =>
+        Run<Action, int>(function, 0, static (name, _) => Util.CallLuaFunction(name), static (standIn, _) => standIn());
 
-    internal static void Tell<A>(string function, A a)
-    {
-        try
-        {
-            if (StandIns == null)
-                Util.CallLuaFunction(function, a);
-            else if (StandIns.TryGetValue(function, out var standIn))
-                ((Action<A>)standIn)(a);
-        }
-        catch (ScriptException e)
-        {
-            Failed(function, e);
-        }
-    }
+    internal static void Tell<A>(string function, A a) =>
+        Run<Action<A>, A>(function, a, Util.CallLuaFunction, static (standIn, a) => standIn(a));
 
-    internal static void Tell<A, B>(string function, A a, B b)
-    {
-        try
-        {
-            if (StandIns == null)
-                Util.CallLuaFunction(function, a, b);
-            else if (StandIns.TryGetValue(function, out var standIn))
-                ((Action<A, B>)standIn)(a, b);
-        }
-        catch (ScriptException e)
-        {
-            Failed(function, e);
-        }
-    }
+    internal static void Tell<A, B>(string function, A a, B b) =>
+        Run<Action<A, B>, (A, B)>(function, (a, b), static (name, v) => Util.CallLuaFunction(name, v.Item1, v.Item2),
+            static (standIn, v) => standIn(v.Item1, v.Item2));
 
-    internal static void Tell<A, B, C>(string function, A a, B b, C c)
-    {
-        try
-        {
-            if (StandIns == null)
-                Util.CallLuaFunction(function, a, b, c);
-            else if (StandIns.TryGetValue(function, out var standIn))
-                ((Action<A, B, C>)standIn)(a, b, c);
-        }
-        catch (ScriptException e)
-        {
-            Failed(function, e);
-        }
-    }
-
-    internal static R? Ask<R>(string function)
-    {
-        try
-        {
-            if (StandIns == null)
-                return Util.InvokeLuaFunction<R>(function);
-            return StandIns.TryGetValue(function, out var standIn) ? ((Func<R?>)standIn)() : default;
-        }
-        catch (ScriptException e)
-        {
-            Failed(function, e);
-            return default;
-        }
-    }
-
-    internal static R? Ask<A, R>(string function, A a)
-    {
-        try
-        {
-            if (StandIns == null)
-                return Util.InvokeLuaFunction<A, R>(function, a);
-            return StandIns.TryGetValue(function, out var standIn) ? ((Func<A, R?>)standIn)(a) : default;
-        }
-        catch (ScriptException e)
-        {
-            Failed(function, e);
-            return default;
-        }
-    }
-
-    internal static R? Ask<A, B, R>(string function, A a, B b)
-    {
-        try
-        {
-            if (StandIns == null)
-                return Util.InvokeLuaFunction<A, B, R>(function, a, b);
-            return StandIns.TryGetValue(function, out var standIn) ? ((Func<A, B, R?>)standIn)(a, b) : default;
-        }
-        catch (ScriptException e)
-        {
-            Failed(function, e);
-            return default;
-        }
-    }
-
-    internal static R? Ask<A, B, C, R>(string function, A a, B b, C c)
-    {
-        try
-        {
-            if (StandIns == null)
-                return Util.InvokeLuaFunction<A, B, C, R>(function, a, b, c);
-            return StandIns.TryGetValue(function, out var standIn) ? ((Func<A, B, C, R?>)standIn)(a, b, c) : default;
-        }
-        catch (ScriptException e)
-        {
-            Failed(function, e);
-            return default;
-        }
-    }
-
-    /// <summary>With any number of values, and all that the function answers; nothing when there is none.</summary>
-    internal static object?[] AskAll(string function, params object?[] values)
-    {
-        try
-        {
-            if (StandIns == null)
-                return Util.CallMethod(function, values) ?? [];
-            return StandIns.TryGetValue(function, out var standIn) ? standIn.DynamicInvoke(values) as object?[] ?? [] : [];
-        }
-        catch (ScriptException e)
-        {
-            Failed(function, e);
-            return [];
-        }
-    }
+    internal static void Tell<A, B, C>(string function, A a, B b, C c) =>
+        Run<Action<A, B, C>, (A, B, C)>(function, (a, b, c), static (name, v) => Util.CallLuaFunction(name, v.Item1, v.Item2, v.Item3),
+            static (standIn, v) => standIn(v.Item1, v.Item2, v.Item3));
 
     /// <summary>With any number of values.</summary>
     internal static void Tell(string function, params object?[] values) => AskAll(function, values);
+
+    internal static R? Ask<R>(string function) =>
+        Get<Func<R?>, int, R>(function, 0, static (name, _) => Util.InvokeLuaFunction<R>(name), static (standIn, _) => standIn());
+
+    internal static R? Ask<A, R>(string function, A a) =>
+        Get<Func<A, R?>, A, R>(function, a, Util.InvokeLuaFunction<A, R>, static (standIn, a) => standIn(a));
+
+    internal static R? Ask<A, B, R>(string function, A a, B b) =>
+        Get<Func<A, B, R?>, (A, B), R>(function, (a, b), static (name, v) => Util.InvokeLuaFunction<A, B, R>(name, v.Item1, v.Item2),
+            static (standIn, v) => standIn(v.Item1, v.Item2));
+
+    internal static R? Ask<A, B, C, R>(string function, A a, B b, C c) =>
+        Get<Func<A, B, C, R?>, (A, B, C), R>(function, (a, b, c),
+            static (name, v) => Util.InvokeLuaFunction<A, B, C, R>(name, v.Item1, v.Item2, v.Item3),
+            static (standIn, v) => standIn(v.Item1, v.Item2, v.Item3));
+
+    /// <summary>With any number of values, and all that the function answers; nothing when there is none.</summary>
+    internal static object?[] AskAll(string function, params object?[] values) =>
+        Get<Delegate, object?[], object?[]>(function, values, Util.CallMethod, static (standIn, v) => standIn.DynamicInvoke(v) as object?[]) ?? [];
+
+    // What all of them share. Several values travel together, so that no call leaves anything behind: some come with every blow.
+
+    static void Run<D, V>(string function, V values, Action<string, V> script, Action<D, V> inItsPlace) where D : Delegate
+    {
+        try
+        {
+            if (StandIns == null)
+                script(function, values);
+            else if (StandIns.TryGetValue(function, out var standIn))
+                inItsPlace((D)standIn, values);
+        }
+        catch (ScriptException e)
+        {
+            Failed(function, e);
+        }
+    }
+
+    static R? Get<D, V, R>(string function, V values, Func<string, V, R?> script, Func<D, V, R?> inItsPlace) where D : Delegate
+    {
+        try
+        {
+            if (StandIns == null)
+                return script(function, values);
+            return StandIns.TryGetValue(function, out var standIn) ? inItsPlace((D)standIn, values) : default;
+        }
+        catch (ScriptException e)
+        {
+            Failed(function, e);
+            return default;
+        }
+    }
 
     static void Failed(string function, ScriptException e) => Report($"The script function {function} failed: {e.Message}");
 }
