@@ -36,6 +36,25 @@ public static class AppConst
     public const string LuaTempDir = "Lua/";
     public const string Suffix = AssetBundle.Extension;
 
+    /// <summary>Where resources of each kind lie.</summary>
+    public static string SoundPath = "Sound/", VideoPath = "Video/", TexturePath = "Textures/", UIPrefabPath = "Prefabs/UI/",
+        CharacterPrefabPath = "Prefabs/Characters/", ParticlePrefabPath = "Prefabs/Particles/", ScenePrefabPath = "Prefabs/SceneObjects/",
+        MapPrefabPath = "Prefabs/Maps/", ScenePath = "Map/", AtlasPath = "UIAtlas/", GifPath = "Gif/",
+        ParticleResourcePath = "ParticleResources/", CharacterResourcePath = "Characters/";
+    public static string firstSceneName = "VeryFirstScene", emptySceneName = "EmptyScene", mainSceneName = "MainSence";
+    public static string sdkChannelAssetPath = "BuiltIn/SDKChannel.xml";
+    public static string EmptyGo = "EmptyGo", PrefsLang = "Language";
+    public static string skinPath = skin.GetPath();
+    public static Dictionary<Skin, Skin> skinParentDic = new()
+    {
+        [Skin.Brindlecap] = Skin.Hollowmere,
+        [Skin.Lumenfall] = Skin.Hollowmere,
+        [Skin.SkyKorvane] = Skin.Lumenfall,
+        [Skin.SkyDrusk] = Skin.SkyKorvane,
+        [Skin.SkyVelloran] = Skin.SkyKorvane,
+        [Skin.SkyFennick] = Skin.SkyKorvane,
+    };
+
     static SDKChannel? channelRecord;
 
     static AppConst()
@@ -47,8 +66,6 @@ public static class AppConst
     /// <summary>Key of encrypted resource files: 16 characters, a setting of the build. Without one, a key for development.</summary>
     public static string AESpassword => BuildSetting("QUILLMARK_RESOURCE_KEY", "development-key!");
 
-    public static string skinPath;
-    public static Dictionary<Skin, Skin> skinParentDic;
     public static int SocketPortGame;
     public static string SocketAddressGame;
     public static string UserId;
@@ -58,14 +75,8 @@ public static class AppConst
 
     /// <summary>-1 until read from the preferences.</summary>
     public static float bgVolume, efVolume;
-
-    public static string SoundPath, VideoPath, TexturePath, UIPrefabPath, CharacterPrefabPath, ParticlePrefabPath, ScenePrefabPath,
-        MapPrefabPath, ScenePath, AtlasPath, GifPath, ParticleResourcePath, CharacterResourcePath;
-    public static string firstSceneName, emptySceneName, mainSceneName;
-    public static string sdkChannelAssetPath;
     public static Engine.LogLevel logLV;
     public static bool auditCache;
-    public static string EmptyGo, PrefsLang;
 
     /// <summary>Whether released bundles are closed, and how many stay open for a while.</summary>
     public static bool releaseABMode;
@@ -127,47 +138,14 @@ public static class AppConst
 
     static string Address(string path, string host) => $"http{(channel.httpsMode ? "s" : "")}://{host}:{SocketPortManager}/{path}";
 
-    [System.Diagnostics.CodeAnalysis.MemberNotNull(nameof(skinPath), nameof(skinParentDic), nameof(SocketAddressGame), nameof(UserId),
-        nameof(SoundPath), nameof(VideoPath), nameof(TexturePath), nameof(UIPrefabPath), nameof(CharacterPrefabPath),
-        nameof(ParticlePrefabPath), nameof(ScenePrefabPath), nameof(MapPrefabPath), nameof(ScenePath), nameof(AtlasPath), nameof(GifPath),
-        nameof(ParticleResourcePath), nameof(CharacterResourcePath), nameof(firstSceneName), nameof(emptySceneName), nameof(mainSceneName),
-        nameof(sdkChannelAssetPath), nameof(EmptyGo), nameof(PrefsLang))]
+    /// <summary>What changes while the game runs.</summary>
+    [System.Diagnostics.CodeAnalysis.MemberNotNull(nameof(SocketAddressGame), nameof(UserId))]
     static void Reset()
     {
-        channelRecord = null;
-        skinPath = skin.GetPath();
-        skinParentDic = new()
-        {
-            [Skin.Brindlecap] = Skin.Hollowmere,
-            [Skin.Lumenfall] = Skin.Hollowmere,
-            [Skin.SkyKorvane] = Skin.Lumenfall,
-            [Skin.SkyDrusk] = Skin.SkyKorvane,
-            [Skin.SkyVelloran] = Skin.SkyKorvane,
-            [Skin.SkyFennick] = Skin.SkyKorvane,
-        };
-        (SocketAddressGame, SocketPortGame, UserId) = ("127.0.0.1", 2889, "");
-        waitServerTime = 1f;
+        (channelRecord, logLV) = (null, Log.Level);
+        (SocketAddressGame, SocketPortGame, UserId, waitServerTime) = ("127.0.0.1", 2889, "", 1f);
         bgVolume = efVolume = -1f;
-        SoundPath = "Sound/";
-        VideoPath = "Video/";
-        TexturePath = "Textures/";
-        UIPrefabPath = "Prefabs/UI/";
-        CharacterPrefabPath = "Prefabs/Characters/";
-        ParticlePrefabPath = "Prefabs/Particles/";
-        ScenePrefabPath = "Prefabs/SceneObjects/";
-        MapPrefabPath = "Prefabs/Maps/";
-        ScenePath = "Map/";
-        AtlasPath = "UIAtlas/";
-        GifPath = "Gif/";
-        ParticleResourcePath = "ParticleResources/";
-        CharacterResourcePath = "Characters/";
-        firstSceneName = "VeryFirstScene";
-        emptySceneName = "EmptyScene";
-        mainSceneName = "MainSence";
-        sdkChannelAssetPath = "BuiltIn/SDKChannel.xml";
-        logLV = Log.Level;
         (auditCache, releaseABMode, abCacheNum, dontMoveMode, showBullet, showDamageLabel) = (false, false, 0, true, true, true);
-        (EmptyGo, PrefsLang) = ("EmptyGo", "Language");
     }
 }
 
