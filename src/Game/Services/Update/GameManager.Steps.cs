@@ -6,22 +6,14 @@ using System.Globalization;
 // The steps of the start, in their order, and what each shows meanwhile.
 public sealed partial class GameManager
 {
-    IEnumerator ReadVersions()
-    {
-        var isRead = false;
-        localMgr.GetVersionNum(() => isRead = true);
-        yield return Wait.Until(() => isRead);
-    }
-
     IEnumerator OpenResources()
     {
         for (var attempt = 1; !AssetBundleMgr.PreInit(ResManager!); attempt++)
         {
             if (attempt >= MostManifestTries)
                 throw new InvalidDataException("There is no list of bundles");
-            var isAnswered = false;
-            AndroidGetPermission.GetPermissions([AndroidGetPermission.READ_EXTERNAL_STORAGE], _ => isAnswered = true, _ => isAnswered = true);
-            yield return Wait.Until(() => isAnswered);
+            yield return Until(static done => AndroidGetPermission.GetPermissions([AndroidGetPermission.READ_EXTERNAL_STORAGE],
+                _ => done(), _ => done()));
         }
         LoadGUI();
         if (guiRoot == null)
@@ -30,12 +22,12 @@ public sealed partial class GameManager
 
     IEnumerator FadeSplash()
     {
-        if (World.Find("Splash")?.Transform.Find("Texture")?.Get<AlphaTween>() is not { } splash)
-            yield break;
-        var isOver = false;
-        splash.OnFinished.Set(() => isOver = true);
-        splash.Enabled = true;
-        yield return Wait.Until(() => isOver);
+        if (World.Find("Splash")?.Transform.Find("Texture")?.Get<AlphaTween>() is { } splash)
+            yield return Until(over =>
+            {
+                splash.OnFinished.Set(over);
+                splash.Enabled = true;
+            });
     }
 
     /// <summary>What came with the application, where it is to be copied.</summary>
@@ -178,9 +170,7 @@ public sealed partial class GameManager
         RecentState = ABState.FetchConfigFile;
         mgr.Dispose();
         mgr = new FileUpdateMgr();
-        var isCompared = false;
-        mgr.Init(update!.Value.FilePath, update.Value.ListMD5, _ => isCompared = true, ErrorHandler);
-        yield return Wait.Until(() => isCompared);
+        yield return Until(compared => mgr.Init(update!.Value.FilePath, update.Value.ListMD5, _ => compared(), ErrorHandler));
     }
 
     IEnumerator Download()
@@ -213,9 +203,7 @@ public sealed partial class GameManager
         AssetBundleMgr.StreamingFirst = AssetBundleUtility.IsOutdated(localMgr.targetVersionNum);
         BuryingPoint.Send(1018);
         RecentState = ABState.ResVersionOKNoNeedToUpdate;
-        var isReady = false;
-        ResManager!.initialize(() => isReady = true);
-        yield return Wait.Until(() => isReady);
+        yield return Until(ResManager!.initialize);
         yield return HandOver();
     }
 
@@ -272,11 +260,15 @@ public sealed partial class GameManager
     }
 
     /// <summary>Until the player has closed the box.</summary>
-    static IEnumerator Tell(string text)
+    static IEnumerator Tell(string text) =>
+        Until(closed => facade.SendMessageCommand(NotiConst.PopUpMessageBox, new MessageBoxData(text, closed)));
+
+    /// <summary>Begins something and waits until it calls back.</summary>
+    static IEnumerator Until(Action<Action> begin)
     {
-        var isClosed = false;
-        facade.SendMessageCommand(NotiConst.PopUpMessageBox, new MessageBoxData(text, () => isClosed = true));
-        yield return Wait.Until(() => isClosed);
+        var isOver = false;
+        begin(() => isOver = true);
+        yield return Wait.Until(() => isOver);
     }
 
     void ShowDownload()

@@ -77,7 +77,8 @@ public sealed partial class GameManager : Manager
         }
     }
 
-    protected override void OnCreated() => Run(ReadVersions(), OpenResources(), FadeSplash(), Install(), Update(), StartScripts());
+    protected override void OnCreated() =>
+        Run(Until(localMgr.GetVersionNum), OpenResources(), FadeSplash(), Install(), Update(), StartScripts());
 
     protected override void OnFrame()
     {
