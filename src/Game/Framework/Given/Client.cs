@@ -1,6 +1,5 @@
 namespace Quillmark;
 
-using System.Buffers.Binary;
 using System.Collections.Concurrent;
 using System.Net.Sockets;
 
@@ -76,8 +75,9 @@ public sealed class Client
     {
         try
         {
-            while (RecvOneMessage(stream) is { } message)
-                recvMsgQueue.Enqueue(message);
+            var (cutter, buffer) = (new FrameCutter(), new byte[8192]);
+            for (int count; (count = stream.Read(buffer)) > 0;)
+                cutter.Feed(buffer.AsSpan(0, count), recvMsgQueue.Enqueue);
             recvMsgQueue.Enqueue(new ProtoMessage(Protocal.SERVER_DISCONNECTED, null));
         }
         catch (Exception e) when (e is IOException or InvalidDataException or ObjectDisposedException)
@@ -86,24 +86,6 @@ public sealed class Client
             recvMsgQueue.Enqueue(new ProtoMessage(Protocal.CLIENT_ERROR, null));
         }
         Log.Info("RecvThread finished.");
-    }
-
-    /// <summary>Null when the other side has gone, be it in the midst of a message.</summary>
-    static ProtoMessage? RecvOneMessage(NetworkStream stream)
-    {
-        if (Read(6) is not { } header)
-            return null;
-        var length = BinaryPrimitives.ReadInt32BigEndian(header.AsSpan(2));
-        if (length > FrameCutter.LargestFrame)
-            throw new InvalidDataException($"a frame claims {length} bytes");
-        return Read(Math.Max(0, length)) is { } payload
-            ? new ProtoMessage(BinaryPrimitives.ReadUInt16BigEndian(header), new MemoryStream(payload)) : null;
-
-        byte[]? Read(int count)
-        {
-            var bytes = new byte[count];
-            return stream.ReadAtLeast(bytes, count, throwOnEndOfStream: false) == count ? bytes : null;
-        }
     }
 
     void SendMsgLoop(NetworkStream stream)

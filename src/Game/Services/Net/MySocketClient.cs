@@ -34,7 +34,7 @@ public sealed class FrameCutter
     byte[] held = new byte[8192];
     int start, end;
 
-    public void Feed(ReadOnlySpan<byte> bytes, Action<int, byte[]> receive)
+    public void Feed(ReadOnlySpan<byte> bytes, Action<ProtoMessage> receive)
     {
         if (end + bytes.Length > held.Length)
         {
@@ -53,7 +53,7 @@ public sealed class FrameCutter
                 throw new InvalidDataException($"a frame claims {length} bytes");
             if (end - start - Header < length)
                 return;
-            receive(type, held.AsSpan(start + Header, length).ToArray());
+            receive(new ProtoMessage(type, new MemoryStream(held.AsSpan(start + Header, length).ToArray())));
             start += Header + length;
         }
     }
@@ -145,8 +145,7 @@ public sealed class MySocketClient
         {
             var stream = client.GetStream();
             for (int count; (count = await stream.ReadAsync(buffer, closing.Token)) > 0;)
-                cutter.Feed(buffer.AsSpan(0, count),
-                    (type, payload) => recvMsgQueue.Enqueue(new ProtoMessage(type, new MemoryStream(payload))));
+                cutter.Feed(buffer.AsSpan(0, count), recvMsgQueue.Enqueue);
             End(Protocal.SERVER_DISCONNECTED, "bytesRead < 1 Distype:>Disconnect");
         }
         catch (Exception e)
