@@ -11,12 +11,19 @@ public sealed class ResVersionView : View
 
     static readonly Vector3 titlePlace = new(-155f, 500f, 0f), rarityPlace = new(200f, -120f, 0f);
 
-    static readonly List<string> messages =
-    [
-        NotiConst.PopUpMessageBox, NotiConst.ChangeStateLabel, NotiConst.ChangeProgressBarValue, NotiConst.ProgressBarSetActive,
-        NotiConst.ChangeProgressBar2Circle, NotiConst.ChangeProgressBarLabel, NotiConst.ChangeNameLabel, NotiConst.ChangeSpeedLabel,
-        NotiConst.ChangeTipShowState,
-    ];
+    /// <summary>What it hears, and what it does then.</summary>
+    static readonly OrderedDictionary<string, Action<ResVersionView, object?>> answers = new()
+    {
+        [NotiConst.PopUpMessageBox] = static (view, body) => view.PopUpErrorMessage(body as MessageBoxData),
+        [NotiConst.ChangeStateLabel] = static (view, body) => view.ChangeStateLabel($"{body}"),
+        [NotiConst.ChangeProgressBarValue] = static (view, body) => view.ChangeProgressBarValue(body as float? ?? 0f),
+        [NotiConst.ProgressBarSetActive] = static (view, body) => view.ProgressBarSetActive(body is true),
+        [NotiConst.ChangeProgressBar2Circle] = static (view, body) => view.ChangeProgressBar2Circle(body is true),
+        [NotiConst.ChangeProgressBarLabel] = static (view, body) => view.ChangeProgressBarLabel($"{body}"),
+        [NotiConst.ChangeNameLabel] = static (view, body) => view.ChangeNameLabel($"{body}"),
+        [NotiConst.ChangeSpeedLabel] = static (view, body) => view.ChangeSpeedLabel($"{body}"),
+        [NotiConst.ChangeTipShowState] = static (view, body) => view.TipRootSetActive(body is true),
+    };
 
     public bool circleProgress;
     public GeneralPopUpPanel popUpPanel;
@@ -42,27 +49,14 @@ public sealed class ResVersionView : View
     /// <summary>Seconds between two tips.</summary>
     public float tipShowInterval = 5f;
 
-    public List<string> MessageList => [.. messages];
+    public List<string> MessageList => [.. answers.Keys];
 
-    public override void OnMessage(Message message)
-    {
-        var text = message.Body?.ToString() ?? "";
-        switch (message.Name)
-        {
-            case NotiConst.PopUpMessageBox when message.Body is MessageBoxData data: PopUpErrorMessage(data); break;
-            case NotiConst.ChangeStateLabel: ChangeStateLabel(text); break;
-            case NotiConst.ChangeProgressBarValue when message.Body is float value: ChangeProgressBarValue(value); break;
-            case NotiConst.ProgressBarSetActive: ProgressBarSetActive(message.Body is true); break;
-            case NotiConst.ChangeProgressBar2Circle: ChangeProgressBar2Circle(message.Body is true); break;
-            case NotiConst.ChangeProgressBarLabel: ChangeProgressBarLabel(text); break;
-            case NotiConst.ChangeNameLabel: ChangeNameLabel(text); break;
-            case NotiConst.ChangeSpeedLabel: ChangeSpeedLabel(text); break;
-            case NotiConst.ChangeTipShowState: TipRootSetActive(message.Body is true); break;
-        }
-    }
+    public override void OnMessage(Message message) => answers.GetValueOrDefault(message.Name)?.Invoke(this, message.Body);
 
-    public void PopUpErrorMessage(MessageBoxData data)
+    public void PopUpErrorMessage(MessageBoxData? data)
     {
+        if (data == null)
+            return;
         popUpPanel.RegisterClickEvent(data.action);
         popUpPanel.PopUpSingleBtnMessageBox("", data.msg);
     }
@@ -144,7 +138,7 @@ public sealed class ResVersionView : View
 
     protected override void OnCreated()
     {
-        RegisterMessage(this, messages);
+        RegisterMessage(this, MessageList);
         ProgressBarSetActive(false);
         ReadTips();
         if (tipRootGo != null)
