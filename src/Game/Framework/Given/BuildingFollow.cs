@@ -18,7 +18,17 @@ public abstract class BuildingFollow : Component
 
     protected abstract void FindTarget();
 
+    protected virtual void Place(Vector3 target) => UIFollow.Place(Transform, target, offset);
+
     protected override void OnCreated() => tagetValue = null;
+
+    protected override void OnFrame()
+    {
+        if (!tagetValue.Exists())
+            FindTarget();
+        if (tagetValue.Exists())
+            Place(tagetValue.Transform.Position);
+    }
 
     protected static SceneObject? InStreet(int id) => MainSenceManager.Instance?.buildings.GetValueOrDefault(id)?.SceneObject;
 }
@@ -37,14 +47,6 @@ public sealed class UIBuildingFollow : BuildingFollow
                 _ => tagetValue.Name == "Wall" ? new(230f, -100f, 0f) : new(150f, 260f, 0f),
             };
     }
-
-    protected override void OnFrame()
-    {
-        if (!tagetValue.Exists())
-            FindTarget();
-        if (tagetValue.Exists())
-            UIFollow.Place(Transform, tagetValue.Transform.Position, offset);
-    }
 }
 
 /// <summary>The pointer of a lesson, above a building of the street.</summary>
@@ -56,10 +58,11 @@ public sealed class UITutorialBuildingFollow : BuildingFollow
         offset = new Vector3(0f, 180f, 0f);
     }
 
+    /// <summary>One frame later than the others.</summary>
     protected override void OnFrame()
     {
         if (tagetValue.Exists())
-            UIFollow.Place(Transform, tagetValue.Transform.Position, offset);
+            Place(tagetValue.Transform.Position);
         else
             FindTarget();
     }
@@ -76,13 +79,9 @@ public sealed class UIBuildingIconFollow : BuildingFollow
             offset = new Vector3(50f, 50f, 0f);
     }
 
-    protected override void OnFrame()
+    protected override void Place(Vector3 target)
     {
-        if (!tagetValue.Exists())
-            FindTarget();
-        if (!tagetValue.Exists())
-            return;
-        Transform.Position = tagetValue.Transform.Position;
+        Transform.Position = target;
         Transform.LocalPosition += offset;
     }
 }

@@ -138,8 +138,7 @@ public sealed class PlayParticleBehaviour : Component
         made.Transform.SetParent(parent, keepWorld: false);
         (made.Transform.LocalPosition, made.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         made.Transform.LocalScale = Vector3.One;
-        foreach (var part in made.GetAllInChildren<Transform>(includeInactive: true))
-            part.SceneObject.Layer = parent.SceneObject.Layer;
+        Util.SetAllChildLayer(made, parent.SceneObject.Layer);
         if (parent.SceneObject.Layer == OverInterface)
             foreach (var system in made.GetAllInChildren<ParticleSystem>(includeInactive: true))
                 system.SortingLayer = sortingLayerName;

@@ -138,14 +138,10 @@ public sealed class HolyMakerPosRotateSelf : Component
 /// <summary>Chance for what is only seen; the battle has its own.</summary>
 static class VisualRandom
 {
-    static readonly Random random = new();
-
-    public static float Between(float min, float max) => min + (max - min) * random.NextSingle();
-
     public static Vector3 InSphere()
     {
         while (true)
-            if (new Vector3(Between(-1f, 1f), Between(-1f, 1f), Between(-1f, 1f)) is var point && Space.Length(point) <= 1f)
+            if (new Vector3(Util.Random(-1f, 1f), Util.Random(-1f, 1f), Util.Random(-1f, 1f)) is var point && Space.Length(point) <= 1f)
                 return point;
     }
 
@@ -158,7 +154,7 @@ static class VisualRandom
 
     public static Vector3 InDisc(float radius)
     {
-        var (angle, distance) = (Between(0f, 2f * MathF.PI), radius * MathF.Sqrt(random.NextSingle()));
+        var (angle, distance) = (Util.Random(0f, 2f * MathF.PI), radius * MathF.Sqrt(Util.Random(0f, 1f)));
         return new Vector3(MathF.Cos(angle) * distance, 0f, MathF.Sin(angle) * distance);
     }
 }

@@ -17,8 +17,7 @@ public sealed partial class PanelManager
 
     static IEnumerator When(Func<bool> isHidden, Action action)
     {
-        while (!isHidden())
-            yield return Wait.Seconds(0.1f);
+        yield return Wait.Until(isHidden, 0.1f);
         action();
     }
 }

@@ -39,11 +39,11 @@ public abstract class Soul : Component
             return;
         }
         speed = Math.Min(speed + Clock.Step * speedUpFactor, maxSpeed);
-        var noise = new Vector3(VisualRandom.Between(-rand, rand), VisualRandom.Between(-rand, rand), VisualRandom.Between(-rand, rand));
+        var noise = new Vector3(Util.Random(-rand, rand), Util.Random(-rand, rand), Util.Random(-rand, rand));
         body.AddAcceleration(Space.Normalize(way) * speed - body.Velocity + noise);
     }
 
-    protected Vector3 ShellPoint() => core + VisualRandom.Direction() * VisualRandom.Between(minRadius, maxRadius);
+    protected Vector3 ShellPoint() => core + VisualRandom.Direction() * Util.Random(minRadius, maxRadius);
 
     protected void Burst()
     {

@@ -47,7 +47,7 @@ public sealed class SwordRain : Component
         for (var i = 0; i < density; i++)
         {
             var sword = swordPrefab.Copy(Transform.Position + aside + VisualRandom.InDisc(radius), Quaternion.Identity, Transform);
-            sword.Transform.LocalScale *= VisualRandom.Between(scaleMin, scaleMax);
+            sword.Transform.LocalScale *= Util.Random(scaleMin, scaleMax);
             sword.Active = true;
         }
     }
@@ -81,7 +81,7 @@ public sealed class SwordExplosion : Component
         start = Transform.Position;
         var ground = SwordRain.GroundBelow(start, gravity);
         burst = ground + new Vector3(0f, 0.2f, 0f);
-        end = ground + new Vector3(0f, VisualRandom.Between(-inDepthBias, inDepthBias), 0f);
+        end = ground + new Vector3(0f, Util.Random(-inDepthBias, inDepthBias), 0f);
         Transform.Rotation = Space.LookRotation(gravity);
     }
 
@@ -102,7 +102,7 @@ public sealed class SwordExplosion : Component
     SceneObject MakeSplinter(SceneObject template)
     {
         var splinter = template.Copy(burst + VisualRandom.InDisc(0.5f), Quaternion.Identity, World.Find("SwordRain")?.Transform);
-        splinter.Transform.LocalScale *= VisualRandom.Between(scaleMin, scaleMax);
+        splinter.Transform.LocalScale *= Util.Random(scaleMin, scaleMax);
         return splinter;
     }
 
