@@ -351,6 +351,14 @@ public sealed class StartTests
         SpinWait.SpinUntil(() => (answer = own.Receive()) != null, 10000);
         Assert.Equal(ProtoMsgDefine.S2C_REALTIME, answer?.type);
         own.Close();
+
+        Assert.Equal((double)ProtoMsgDefine.S2C_REALTIME, game.Script("""
+            local own = require('socket.core').tcp()
+            own:settimeout(10)
+            own:connect(AppConst.SocketAddressGame, AppConst.SocketPortGame)
+            own:send(string.char(0, ProtoMsgDefine.C2S_HEARTBEAT, 0, 0))
+            return (own:receive(2) or ''):byte(2)
+            """));
     }
 
     [Fact]

@@ -65,6 +65,7 @@ sealed class TcpSocket(SocketModule module, Socket socket, LuaTable metatable) :
         var done = connecting;
         connecting = null;
         done.GetAwaiter().GetResult();
+        OwnConnections.Announce(Socket);
         return true;
     }
 
