@@ -1,6 +1,7 @@
 namespace Quillmark;
 
 using System.Collections;
+using System.Globalization;
 using System.Text.Json;
 
 /// <summary>A form sent to a service, and its answer: exactly one of the three callbacks runs.</summary>
@@ -9,11 +10,12 @@ public static class FormRequest
     /// <summary>The error of a request that was answered with nothing.</summary>
     public const string NoAnswer = "no answer";
 
-    public static IEnumerator Post(string address, (string Name, string Value)[] fields, float patience, Action onTimeout,
+    public static IEnumerator Post(string address, (string Name, object Value)[] fields, float patience, Action onTimeout,
         Action<string> onError, Action<string> onText)
     {
         Log.Info(address);
-        return Wait(Http.Post(address, fields.Select(static f => KeyValuePair.Create(f.Name, f.Value))), patience, onTimeout, onError, onText);
+        var texts = fields.Select(static f => KeyValuePair.Create(f.Name, Convert.ToString(f.Value, CultureInfo.InvariantCulture)!));
+        return Wait(Http.Post(address, texts), patience, onTimeout, onError, onText);
     }
 
     /// <summary>Patience in real seconds. The request is released in any case.</summary>

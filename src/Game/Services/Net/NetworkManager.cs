@@ -1,7 +1,6 @@
 namespace Quillmark;
 
 using System.Collections;
-using System.Globalization;
 using System.Net.NetworkInformation;
 
 /// <summary>
@@ -93,8 +92,7 @@ public sealed class NetworkManager : Manager
 
     public void StartLoginManager()
     {
-        (string, string)[] fields = [("thirdpartyid", Text(AppConst.channel.ThirdPartyId)), ("version", AppConst.channel.Version),
-            ("uid", uid)];
+        (string, object)[] fields = [("thirdpartyid", AppConst.channel.ThirdPartyId), ("version", AppConst.channel.Version), ("uid", uid)];
         StartRoutine(FormRequest.Post(AppConst.LOGIN_ADDRESS, fields, Patience, () =>
         {
             if (++lmTimeOutCount >= MostTimeOuts)
@@ -162,7 +160,7 @@ public sealed class NetworkManager : Manager
 
     public void StartDoIntroduction()
     {
-        (string, string)[] fields = [("osdkTicket", introduction_token), ("account", introduction_account), ("pswd", introduction_pswd)];
+        (string, object)[] fields = [("osdkTicket", introduction_token), ("account", introduction_account), ("pswd", introduction_pswd)];
         StartRoutine(FormRequest.Post(AppConst.KorvaneIntroduction_ADDRESS, fields, Patience, () =>
         {
             LoadingManager.Instance?.CancelWaitServerBreak();
@@ -181,8 +179,6 @@ public sealed class NetworkManager : Manager
 
         static void Tell(int result) => Scripts.Tell("Game.ReceiverIntroductionDo", result);
     }
-
-    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     static void ShowBox(string title, int text, Action onClose)
     {

@@ -16,15 +16,13 @@ public sealed class CDeviceInfo
         cpuminf = "None", nation = "None", mark1 = "None", mark2 = "None", mark3 = "None", imei = "None";
 
     /// <summary>In the order in which the service reads them.</summary>
-    internal (string, string)[] Fields(int step) =>
+    internal (string, object)[] Fields(int step) =>
     [
-        ("server_id", Text(server_id)), ("uid", Text(uid)), ("step", Text(step)), ("mac_address", mac_address), ("ip", ip), ("udid", udid),
-        ("os", os), ("device", device), ("login_tag", login_tag), ("op_time", Text(op_time)), ("language", language), ("email", email),
-        ("info", info), ("runm", Text(runm)), ("netcode", netcode), ("nettype", nettype), ("devres", devres), ("cpunum", cpunum),
+        ("server_id", server_id), ("uid", uid), ("step", step), ("mac_address", mac_address), ("ip", ip), ("udid", udid),
+        ("os", os), ("device", device), ("login_tag", login_tag), ("op_time", op_time), ("language", language), ("email", email),
+        ("info", info), ("runm", runm), ("netcode", netcode), ("nettype", nettype), ("devres", devres), ("cpunum", cpunum),
         ("cpumaxf", cpumaxf), ("cpuminf", cpuminf), ("nation", nation), ("mark1", mark1), ("mark2", mark2), ("mark3", mark3),
     ];
-
-    static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 }
 
 /// <summary>Reports numbered steps of the start and of updates, for the editions that want them.</summary>

@@ -84,8 +84,8 @@ public sealed partial class GameManager
             facade.SendMessageCommand(NotiConst.PopUpMessageBox, new MessageBoxData(LocalizationManager.Get(33), CheckResVersion));
             yield break;
         }
-        (string, string)[] fields = [("clienttype", $"{AppConst.channel.ClientTypeForAssetBundle:D}"), ("resversion", $"{recentVersionNum:D}"),
-            ("os", LuaDefine.IS_IPHONE ? "1" : "0")];
+        (string, object)[] fields = [("clienttype", AppConst.channel.ClientTypeForAssetBundle), ("resversion", recentVersionNum),
+            ("os", LuaDefine.IS_IPHONE ? 1 : 0)];
         var failures = 0;
         while (true)
         {
