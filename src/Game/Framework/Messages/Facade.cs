@@ -1,5 +1,7 @@
 namespace Quillmark;
 
+using System.Collections.Concurrent;
+
 /// <summary>A message on its way: a name, and what it carries.</summary>
 public sealed partial record Message(string Name, object? Body = null);
 
@@ -25,18 +27,14 @@ public interface IView
 public sealed class Controller
 {
     readonly Lock gate = new();
-    readonly Dictionary<string, Func<ICommand>> commands = [];
+    readonly ConcurrentDictionary<string, Func<ICommand>> commands = [];
     readonly Dictionary<IView, List<string>> views = [];
 
     static Controller() => World.OnReset(static () => Instance = new Controller());
 
     public static Controller Instance { get; private set; } = new();
 
-    public void RegisterCommand<T>(string name) where T : ICommand, new()
-    {
-        lock (gate)
-            commands[name] = static () => new T();
-    }
+    public void RegisterCommand<T>(string name) where T : ICommand, new() => commands[name] = static () => new T();
 
     public void RegisterViewCommand(IView view, params string[] names)
     {
@@ -50,29 +48,23 @@ public sealed class Controller
 
     public void ExecuteCommand(Message message)
     {
-        Func<ICommand>? create;
-        IView[] receivers = [];
+        if (commands.TryGetValue(message.Name, out var create))
+        {
+            create().Execute(message);
+            return;
+        }
+        // Whoever answers may register, remove or send.
+        IView[] receivers;
         lock (gate)
-            if (!commands.TryGetValue(message.Name, out create))
-                receivers = [.. views.Where(v => v.Value.Contains(message.Name)).Select(static v => v.Key)];
-        // Outside the lock: whoever answers may register, remove or send.
-        create?.Invoke().Execute(message);
+            receivers = [.. views.Where(v => v.Value.Contains(message.Name)).Select(static v => v.Key)];
         foreach (var view in receivers)
             if (view is not EngineObject { IsDestroyed: true })
                 view.OnMessage(message);
     }
 
-    public bool HasCommand(string name)
-    {
-        lock (gate)
-            return commands.ContainsKey(name);
-    }
+    public bool HasCommand(string name) => commands.ContainsKey(name);
 
-    public void RemoveCommand(string name)
-    {
-        lock (gate)
-            commands.Remove(name);
-    }
+    public void RemoveCommand(string name) => commands.TryRemove(name, out _);
 
     public void RemoveViewCommand(IView view, params string[] names)
     {
@@ -89,11 +81,7 @@ public sealed class Controller
     }
 
     /// <summary>Forgets the commands; views stay.</summary>
-    public void Dispose()
-    {
-        lock (gate)
-            commands.Clear();
-    }
+    public void Dispose() => commands.Clear();
 }
 
 /// <summary>
