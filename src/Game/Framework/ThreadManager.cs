@@ -70,7 +70,7 @@ public sealed class ThreadManager : Manager
             (heard, received) = (Clock.Waited, request.Received);
             tell(NotiConst.UPDATE_PROGRESS, string.Create(CultureInfo.InvariantCulture, $"{received / 1024d / (heard - began):0.00} kb/s"));
         }
-        var saving = Task.Run(() => IOManager.Try($"The download of {address} failed", () => Save(request, file)));
+        var saving = Task.Run(() => Util.Try($"The download of {address} failed", () => Save(request, file)));
         yield return Wait.Until(() => saving.IsCompleted);
         request.Release();
         tell(NotiConst.UPDATE_DOWNLOAD, saving.Result ? file : null);

@@ -26,22 +26,7 @@ public static partial class IOManager
     }
 
     /// <summary>False when it can't be written; the log says why.</summary>
-    public static bool WriteFile(string path, byte[] bytes) => Try(path + " can't be written", () => SafeFile.Write(path, bytes));
-
-    /// <summary>Whether it went well. The log names the failure, and why.</summary>
-    public static bool Try(string failure, Action action)
-    {
-        try
-        {
-            action();
-            return true;
-        }
-        catch (Exception e)
-        {
-            Log.Error($"{failure}: {e.Message}");
-            return false;
-        }
-    }
+    public static bool WriteFile(string path, byte[] bytes) => Util.Try(path + " can't be written", () => SafeFile.Write(path, bytes));
 
     /// <summary>
     /// Stores a file below a folder under its listed name; one that ends in "aes" is deciphered, as often as its name says.

@@ -187,15 +187,5 @@ public sealed partial class LoadingManager : Component
         return isDone;
     }
 
-    static void Try(Action step)
-    {
-        try
-        {
-            step();
-        }
-        catch (Exception e)
-        {
-            Log.Error($"While a scene loads: {e.Message}", e);
-        }
-    }
+    static void Try(Action step) => Util.Try("While a scene loads", step);
 }

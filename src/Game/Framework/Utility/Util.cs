@@ -170,6 +170,21 @@ public static partial class Util
 
     public static void LogError(string text) => Engine.Log.Error(text);
 
+    /// <summary>Whether it went well. The log names the failure, and why.</summary>
+    internal static bool Try(string failure, Action action)
+    {
+        try
+        {
+            action();
+            return true;
+        }
+        catch (Exception e)
+        {
+            Engine.Log.Error($"{failure}: {e.Message}", e);
+            return false;
+        }
+    }
+
     /// <summary>Unlike the script components' own, it keeps the handlers before it.</summary>
     public static void AddClick(SceneObject thing, ScriptFunction func)
     {

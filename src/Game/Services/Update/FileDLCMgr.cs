@@ -37,7 +37,7 @@ public sealed class FileDLCMgr
     {
         (dlcFilePath, dlcConfigMD5) = (paramUrl, configFileMD5 ?? "");
         if (File.Exists(LocalConfigPath)
-            && IOManager.Try("What optional files are here can't be read", () => AddLocal(File.ReadAllText(LocalConfigPath))))
+            && Util.Try("What optional files are here can't be read", () => AddLocal(File.ReadAllText(LocalConfigPath))))
             return;
         IOManager.ReadFileFromStreamingAssetsPath(AssetBundleUtility.fileNameDLC, request => AddLocal(request.Text),
             static (error, _) => Log.Error(error));

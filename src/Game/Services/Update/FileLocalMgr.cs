@@ -12,7 +12,6 @@ public sealed class FileLocalMgr
     byte[] fileInfoBytes = [];
     string[] lines = [];
     int index;
-    UnpackPass unpacking = new();
 
     public string movingFileName { get; private set; } = "";
     public float progress { get; private set; }
@@ -21,7 +20,7 @@ public sealed class FileLocalMgr
     /// <summary>Of the packaged resources; at least 1.</summary>
     public int targetVersionNum { get; private set; } = 1;
 
-    public UnpackPass Unpacking => unpacking;
+    public UnpackPass Unpacking { get; private set; } = new();
 
     public void GetVersionNum(Action done)
     {
@@ -56,13 +55,13 @@ public sealed class FileLocalMgr
     }
 
     /// <summary>On the unpacking thread.</summary>
-    public void DoDecompressFile() => unpacking.Run(AssetBundleUtility.FileFolder);
+    public void DoDecompressFile() => Unpacking.Run(AssetBundleUtility.FileFolder);
 
     /// <summary>After the unpacking thread has ended. The new version counts only when all of it is there.</summary>
     public void Finish()
     {
         var folder = AssetBundleUtility.FileFolder;
-        if (unpacking.Failure != null || !IOManager.WriteFile($"{folder}/{AssetBundleUtility.fileName}", fileInfoBytes)
+        if (Unpacking.Failure != null || !IOManager.WriteFile($"{folder}/{AssetBundleUtility.fileName}", fileInfoBytes)
             || !IOManager.WriteFile($"{folder}/{AssetBundleUtility.versionFileName}",
                 System.Text.Encoding.UTF8.GetBytes(targetVersionNum.ToString())))
             errorHandler("The installation is not complete", WWWLoader.FileFailure);
@@ -87,7 +86,7 @@ public sealed class FileLocalMgr
             Try(() => inner.Delete(recursive: inner.LinkTarget == null));
     }
 
-    static void Try(Action delete) => IOManager.Try("Something of the store can't be deleted", delete);
+    static void Try(Action delete) => Util.Try("Something of the store can't be deleted", delete);
 
     void Begin(HttpRequest request)
     {
@@ -99,7 +98,7 @@ public sealed class FileLocalMgr
         AppFacade.Instance.SendMessageCommand(NotiConst.ChangeTipShowState, true);
         fileInfoBytes = request.Bytes;
         lines = request.Text.Split('\r', '\n');
-        (index, unpacking) = (0, new UnpackPass());
+        (index, Unpacking) = (0, new UnpackPass());
         CopyNext();
     }
 

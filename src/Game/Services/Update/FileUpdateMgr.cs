@@ -11,7 +11,6 @@ public sealed class FileUpdateMgr : IDisposable
     public sealed record UpdateFileInfo(string path, float length, string md5);
 
     readonly Queue<UpdateFileInfo> updateList = new();
-    readonly UnpackPass unpacking = new();
     string url = "";
     string expectedListMD5 = "";
     byte[] fileInfoBytes = [];
@@ -25,7 +24,7 @@ public sealed class FileUpdateMgr : IDisposable
     public float finishedFileSize { get; private set; }
     public float totalFileSize { get; private set; }
     public HttpRequest? www { get; private set; }
-    public UnpackPass Unpacking => unpacking;
+    public UnpackPass Unpacking { get; } = new();
     public bool needUpdate => updateList.Count > 0;
 
     /// <summary>Fetches and checks the list, then tells how many bytes are to come.</summary>
@@ -66,13 +65,13 @@ public sealed class FileUpdateMgr : IDisposable
     public string GetRecentProgressFileName() => updateList.TryPeek(out var file) ? file.path : "";
 
     /// <summary>On the unpacking thread.</summary>
-    public void DoDecompressFile() => unpacking.Run(StagedUpdate.Folder);
+    public void DoDecompressFile() => Unpacking.Run(StagedUpdate.Folder);
 
     /// <summary>After the unpacking thread has ended: only a whole update takes the old version's place.</summary>
     public void Finish(int version, int packagedVersion)
     {
-        if (unpacking.Failure != null || !StagedUpdate.Finish(fileInfoBytes, version, packagedVersion))
-            errorHandler("Finish Downloading whole files " + (unpacking.Failure ?? "The update can't be stored"), WWWLoader.FileFailure);
+        if (Unpacking.Failure != null || !StagedUpdate.Finish(fileInfoBytes, version, packagedVersion))
+            errorHandler("Finish Downloading whole files " + (Unpacking.Failure ?? "The update can't be stored"), WWWLoader.FileFailure);
         else
             finishHandler();
     }

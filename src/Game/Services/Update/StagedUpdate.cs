@@ -14,7 +14,7 @@ public static class StagedUpdate
     public static string Complete => Folder + ".complete";
 
     /// <summary>Forgets what isn't part of the update that begins now. False when it can't; the log says why.</summary>
-    public static bool Keep(Func<string, bool> belongs) => IOManager.Try("What is left of an earlier update can't be deleted", () =>
+    public static bool Keep(Func<string, bool> belongs) => Util.Try("What is left of an earlier update can't be deleted", () =>
     {
         if (!Directory.Exists(Folder))
             return;
@@ -36,7 +36,7 @@ public static class StagedUpdate
         && MoveIn(packagedVersion);
 
     /// <summary>Also at every start, for a move that broke off. True when nothing is left to move.</summary>
-    public static bool MoveIn(int packagedVersion) => !File.Exists(Complete) || IOManager.Try("The update can't move in", () =>
+    public static bool MoveIn(int packagedVersion) => !File.Exists(Complete) || Util.Try("The update can't move in", () =>
     {
         DropOutdated(packagedVersion);
         if (Directory.Exists(Folder))
