@@ -102,14 +102,8 @@ public sealed class SoundManager : Manager
     }
 
     /// <summary>From the built-in resources, or the sound of that last name.</summary>
-    public AudioClip? LoadAudioClip(string path)
-    {
-        if (Get(path) is { } known)
-            return known;
-        var clip = BuiltIn.Load<AudioClip>(path) ?? ResManager?.LoadAudioClip(path[(path.LastIndexOf('/') + 1)..]);
-        Add(path, clip);
-        return clip;
-    }
+    public AudioClip? LoadAudioClip(string path) =>
+        Get(path) ?? Keep(path, BuiltIn.Load<AudioClip>(path) ?? ResManager?.LoadAudioClip(path[(path.LastIndexOf('/') + 1)..]));
 
     public void Add(string name, AudioClip? clip)
     {
@@ -164,11 +158,10 @@ public sealed class SoundManager : Manager
 
     protected override void OnDestroyed() => (Audio.PlayNamed, TouchListener.AnyClick) = (null, null);
 
-    AudioClip? Clip(string name, string ext)
+    AudioClip? Clip(string name, string ext) => Get(name) ?? Keep(name, ResManager?.LoadAudioClip(name, ext));
+
+    AudioClip? Keep(string name, AudioClip? clip)
     {
-        if (Get(name) is { } known)
-            return known;
-        var clip = ResManager?.LoadAudioClip(name, ext);
         Add(name, clip);
         return clip;
     }

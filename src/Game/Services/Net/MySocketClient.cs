@@ -119,17 +119,15 @@ public sealed class MySocketClient
             await client.ConnectAsync(addresses, port, closing.Token);
             OwnConnections.Announce(client.Client);
         }
-        catch (Exception e) when (!closing.IsCancellationRequested)
+        catch (Exception e)
         {
+            // Closed before it stood.
+            if (closing.IsCancellationRequested)
+                return;
             // An unknown name is a failed connection too: nobody would tell the player otherwise.
             Close();
             Tell(Protocal.ConnectFail);
             Log.Error(e is SocketException { SocketErrorCode: SocketError.HostNotFound } ? "host invalid" : e.Message);
-            return;
-        }
-        catch (Exception)
-        {
-            // Closed before it stood.
             return;
         }
         writing = Write();
