@@ -704,6 +704,16 @@ public sealed class StartTests
     }
 
     [Fact]
+    public void WhereNobodyAnswersThereIsNoConnection()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.UntilScreen("LoginPanel");
+        game.Script("Network.name, AppConst.SocketPortGame = 'Ada', 1 Network.Connect()");
+        UntilTold(game, "noServer");
+        Assert.False(Managers.Network!.IsConnected);
+    }
+
+    [Fact]
     public void NoRewardIsShownBeforeItIsOnTheDisk()
     {
         using var game = new GameRun().WithPlayer("Ada", 2).StartServices().Start();

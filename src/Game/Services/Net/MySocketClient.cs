@@ -87,6 +87,8 @@ public sealed class MySocketClient
     volatile bool isConnected;
     volatile Task writing = Task.CompletedTask;
 
+    public bool IsConnected => isConnected;
+
     public void Connect(string host, int port) => Task.Run(() => Run(host, port));
 
     public void Send(int type, byte[] bytes)

@@ -27,7 +27,7 @@ public sealed class NetworkManager : Manager
 
     // The game server
 
-    public bool IsConnected => client != null;
+    public bool IsConnected => client is { IsConnected: true };
 
     public void SendConnect()
     {
