@@ -95,11 +95,8 @@ public sealed class NetworkManager : Manager
         (string, object)[] fields = [("thirdpartyid", AppConst.channel.ThirdPartyId), ("version", AppConst.channel.Version), ("uid", uid)];
         StartRoutine(FormRequest.Post(AppConst.LOGIN_ADDRESS, fields, Patience, () =>
         {
-            if (++lmTimeOutCount >= MostTimeOuts)
-            {
-                lmTimeOutCount = 0;
+            if (IsLast(ref lmTimeOutCount))
                 ShowBox("", 13, StartLoginManager);
-            }
             else
                 StartLoginManager();
         }, _ => ShowBox(LocalizationManager.Get(14), NetworkInterface.GetIsNetworkAvailable() ? 23 : 24, StartLoginManager),
@@ -164,13 +161,10 @@ public sealed class NetworkManager : Manager
         StartRoutine(FormRequest.Post(AppConst.KorvaneIntroduction_ADDRESS, fields, Patience, () =>
         {
             LoadingManager.Instance?.CancelWaitServerBreak();
-            if (++diTimeOutCount < MostTimeOuts)
-            {
+            if (IsLast(ref diTimeOutCount))
+                Tell(5);
+            else
                 StartDoIntroduction();
-                return;
-            }
-            diTimeOutCount = 0;
-            Tell(5);
         }, static _ => Tell(6), static text =>
         {
             Log.Info(text);
@@ -179,6 +173,9 @@ public sealed class NetworkManager : Manager
 
         static void Tell(int result) => Scripts.Tell("Game.ReceiverIntroductionDo", result);
     }
+
+    /// <summary>Counts one more. After the last one, the next begin anew.</summary>
+    static bool IsLast(ref int timeOuts) => (timeOuts = (timeOuts + 1) % MostTimeOuts) == 0;
 
     static void ShowBox(string title, int text, Action onClose)
     {
