@@ -135,6 +135,10 @@ public class UnitTests
         unit.KillDirectly(field.Add(1, 20f), false, true, false);
         field.Until(() => unit.grave != null);
         Assert.Equal(unit.groundY, unit.grave!.Transform.Position.Y);
+        // And who is called back gets up there.
+        field.Battle.RebornTheUnit(unit, unit, true, 1);
+        field.Ticks(10);
+        Assert.Equal(unit.groundY, unit.position.Y, 1);
     }
 
     [Fact]

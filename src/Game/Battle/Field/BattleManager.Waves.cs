@@ -166,9 +166,8 @@ public sealed partial class BattleManager
         if (boss != null && boss != unit)
             formerBosses.Add(boss);
         boss = unit;
-        // Nothing lifts a boss, nor brings him down: who has become one in the air stands on the ground.
-        if (unit != null)
-            (unit.transform.position.Y, unit.hitFlySpeed) = (MathF.Min(unit.position.Y, unit.groundY), 0f);
+        // Nothing lifts a boss, nor brings him down.
+        unit?.ComeToRest();
         BattleUI?.RefreshBossInfo();
     }
 

@@ -390,8 +390,9 @@ public sealed partial class BattleUnit
         foreach (var buff in buffManager.buffList.ToArray())
             buff.DestroySelf();
         buffManager = new BuffManager(this);
+        ComeToRest();
         if (deathShowGrave && IsCanReborn)
-            gravestone = BattleCore.ShowParticle("Death_mubei", transform.position with { Y = groundY }, transform.rotation, 0f);
+            gravestone = BattleCore.ShowParticle("Death_mubei", transform.position, transform.rotation, 0f);
         if (deathStay)
             Battle.AddDeadUnit(this);
         // The result may come late, and asks the fallen wall what its land has seen.

@@ -132,6 +132,13 @@ public sealed partial class BattleUnit
         ChangeCurrentState(UnitState.Stun, -1, false);
     }
 
+    /// <summary>On the ground at once, and nothing throws or pushes it on.</summary>
+    internal void ComeToRest()
+    {
+        transform.position.Y = MathF.Min(position.Y, groundY);
+        (hitFlySpeed, eForceExistTime, externalForce) = (0f, 0f, Vector3.Zero);
+    }
+
     /// <summary>Where it looks, on the ground.</summary>
     public Vector3 transformForward => transform.forward with { Y = 0f };
 
