@@ -1,4 +1,4 @@
-namespace Quillmark;
+namespace Quillmark.Lab;
 
 /// <summary>
 /// The whole state of a battle as one number: two battles that ran alike have the same digest, to the last bit of every place, hit point

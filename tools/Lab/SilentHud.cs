@@ -1,10 +1,8 @@
-namespace Quillmark;
+namespace Quillmark.Lab;
 
 using System.Collections;
 
-/// <summary>
-/// A HUD that nobody sees: battles run with it in tests, in tools and when a player only wants the result. It keeps how the battle ended.
-/// </summary>
+/// <summary>A HUD that nobody sees: battles run with it in tests and tools. It keeps how the battle ended.</summary>
 public class SilentHud : IBattleUIManager
 {
     /// <summary>Name of the result screen that was asked for; null while the battle goes on.</summary>
