@@ -6,28 +6,16 @@ public sealed partial class BattleManager
 {
     const float NoWall = 9999f, BesideTheWall = 100000000f;
 
-    public List<BattleUnit> GetUnitsByCamp(int camp, bool ignorePrepareing, bool ignoreWall, bool ignoreOnWall)
-    {
-        var found = new List<BattleUnit>();
-        foreach (var unit in unitList)
-            if (!(ignorePrepareing && unit.prepareing) && IsMeant(unit, camp, ignoreWall, ignoreOnWall))
-                found.Add(unit);
-        return found;
-    }
+    public List<BattleUnit> GetUnitsByCamp(int camp, bool ignorePrepareing, bool ignoreWall, bool ignoreOnWall) =>
+        unitList.FindAll(unit => !(ignorePrepareing && unit.prepareing) && IsMeant(unit, camp, ignoreWall, ignoreOnWall));
 
     /// <summary>The live list itself, not to be changed.</summary>
     public List<BattleUnit> GetAllUnitsInOneCamp(int camp) => campUnitsDic[camp];
 
     /// <summary>Everybody else within range, from edge to edge: enemies or friends.</summary>
-    public List<BattleUnit> GetInRangesUnit(BattleUnit source, float range, bool isEnemy, bool ignoreWall, bool ignoreOnWall)
-    {
-        var found = new List<BattleUnit>();
-        foreach (var unit in unitList)
-            if (unit != source && unit.camp != source.camp == isEnemy && !unit.prepareing && IsMeant(unit, -1, ignoreWall, ignoreOnWall)
-                && BattleCore.GetDistanceContainsRadius(unit, source) <= range)
-                found.Add(unit);
-        return found;
-    }
+    public List<BattleUnit> GetInRangesUnit(BattleUnit source, float range, bool isEnemy, bool ignoreWall, bool ignoreOnWall) =>
+        GetUnitsByCamp(-1, true, ignoreWall, ignoreOnWall).FindAll(unit => unit != source && unit.camp != source.camp == isEnemy
+            && BattleCore.GetDistanceContainsRadius(unit, source) <= range);
 
     /// <summary>Aimed from the own wall.</summary>
     public List<BattleUnit> GetInRangesUnitByMarker(int camp, Vector3 pos, float range, MarkerType markerType, float distance,
@@ -36,59 +24,32 @@ public sealed partial class BattleManager
 
     /// <summary>Everybody in a shape that is aimed from a point toward another.</summary>
     public List<BattleUnit> GetInRangesUnitByMarker(int camp, Vector3 pos, float range, MarkerType markerType, Vector3 directionBasePos,
-        float distance, bool ignoreWall, bool ignoreOnWall)
+        float distance, bool ignoreWall, bool ignoreOnWall) =>
+            GetUnitsByCamp(camp, true, ignoreWall, ignoreOnWall)
+                .FindAll(unit => IsInMarker(unit, pos, range, markerType, directionBasePos, distance));
+
+    public BattleUnit? GetTheNearestUnit(BattleUnit source, int camp, out float distance, bool ignoreWall, bool ignoreOnWall) =>
+        Outermost(1, unit => unit == source ? float.MaxValue : BattleCore.GetDistanceContainsRadius(unit, source), camp, out distance,
+            ignoreWall, ignoreOnWall);
+
+    public BattleUnit? GetTheNearestUnit(Vector3 pos, int camp, out float distance, bool ignoreWall, bool ignoreOnWall) =>
+        Outermost(1, unit => BattleCore.GetDistanceContainsRadius(unit, pos), camp, out distance, ignoreWall, ignoreOnWall);
+
+    public BattleUnit? GetTheFarthestUnit(BattleUnit source, int camp, out float distance, bool ignoreWall, bool ignoreOnWall) =>
+        Outermost(-1, unit => BattleCore.GetDistanceContainsRadius(unit, source), camp, out distance, ignoreWall, ignoreOnWall);
+
+    public BattleUnit? GetTheFarthestUnit(Vector3 pos, int camp, out float distance, bool ignoreWall, bool ignoreOnWall) =>
+        Outermost(-1, unit => BattleCore.GetDistanceContainsRadius(unit, pos), camp, out distance, ignoreWall, ignoreOnWall);
+
+    /// <summary>The nearest for 1, the farthest for -1: that is never the source itself, nor who touches it.</summary>
+    BattleUnit? Outermost(int sign, Func<BattleUnit, float> way, int camp, out float distance, bool ignoreWall, bool ignoreOnWall)
     {
-        var found = new List<BattleUnit>();
+        var found = default(BattleUnit);
+        distance = sign > 0 ? float.MaxValue : 0f;
         foreach (var unit in unitList)
-            if (!unit.prepareing && IsMeant(unit, camp, ignoreWall, ignoreOnWall)
-                && IsInMarker(unit, pos, range, markerType, directionBasePos, distance))
-                found.Add(unit);
+            if (!unit.prepareing && IsMeant(unit, camp, ignoreWall, ignoreOnWall) && way(unit) is var far && sign * far < sign * distance)
+                (found, distance) = (unit, far);
         return found;
-    }
-
-    public BattleUnit? GetTheNearestUnit(BattleUnit source, int camp, out float distance, bool ignoreWall, bool ignoreOnWall)
-    {
-        var nearest = default(BattleUnit);
-        distance = float.MaxValue;
-        foreach (var unit in unitList)
-            if (unit != source && !unit.prepareing && IsMeant(unit, camp, ignoreWall, ignoreOnWall)
-                && BattleCore.GetDistanceContainsRadius(unit, source) is var near && near < distance)
-                (nearest, distance) = (unit, near);
-        return nearest;
-    }
-
-    public BattleUnit? GetTheNearestUnit(Vector3 pos, int camp, out float distance, bool ignoreWall, bool ignoreOnWall)
-    {
-        var nearest = default(BattleUnit);
-        distance = float.MaxValue;
-        foreach (var unit in unitList)
-            if (!unit.prepareing && IsMeant(unit, camp, ignoreWall, ignoreOnWall)
-                && BattleCore.GetDistanceContainsRadius(unit, pos) is var near && near < distance)
-                (nearest, distance) = (unit, near);
-        return nearest;
-    }
-
-    /// <summary>Whoever touches the source is never the farthest.</summary>
-    public BattleUnit? GetTheFarthestUnit(BattleUnit source, int camp, out float distance, bool ignoreWall, bool ignoreOnWall)
-    {
-        var farthest = default(BattleUnit);
-        distance = 0f;
-        foreach (var unit in unitList)
-            if (unit != source && !unit.prepareing && IsMeant(unit, camp, ignoreWall, ignoreOnWall)
-                && BattleCore.GetDistanceContainsRadius(unit, source) is var far && far > distance)
-                (farthest, distance) = (unit, far);
-        return farthest;
-    }
-
-    public BattleUnit? GetTheFarthestUnit(Vector3 pos, int camp, out float distance, bool ignoreWall, bool ignoreOnWall)
-    {
-        var farthest = default(BattleUnit);
-        distance = 0f;
-        foreach (var unit in unitList)
-            if (!unit.prepareing && IsMeant(unit, camp, ignoreWall, ignoreOnWall)
-                && BattleCore.GetDistanceContainsRadius(unit, pos) is var far && far > distance)
-                (farthest, distance) = (unit, far);
-        return farthest;
     }
 
     /// <summary>By hit points, or by the share that is left.</summary>
