@@ -132,10 +132,8 @@ public sealed partial class BattleManager
             UpdateAllProjectile();
             UpdateAllParticle();
         }
-        if (protagonist.Exists())
-            protagonist.MyUpdate();
-        if (protagonistE.Exists())
-            protagonistE.MyUpdate();
+        protagonist.OrNull()?.MyUpdate();
+        protagonistE.OrNull()?.MyUpdate();
         if (ticking2)
         {
             UpdateUnitComeOver();

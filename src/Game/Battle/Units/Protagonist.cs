@@ -173,16 +173,10 @@ public sealed partial class Protagonist : Component
         if (trigger4Have && !trigger4Enable && (trigger4AccTime += BattleConst.deltaTime1) >= trigger4NeedTime)
             EnableTrigger4Effect();
         aa.MyUpdate();
-        Update(fairyLeft);
-        Update(fairyRight);
-        Update(fairyLeft2);
-        Update(fairyRight2);
-
-        static void Update(AutoAttack? fairy)
-        {
-            if (fairy.Exists())
-                fairy.MyUpdate();
-        }
+        fairyLeft.OrNull()?.MyUpdate();
+        fairyRight.OrNull()?.MyUpdate();
+        fairyLeft2.OrNull()?.MyUpdate();
+        fairyRight2.OrNull()?.MyUpdate();
     }
 
     // Cards
@@ -235,14 +229,8 @@ public sealed partial class Protagonist : Component
             BattleScripts.SendTreasureCDReduce(source.instId, target.instId, amount);
     }
 
-    public Card? GetTheLongestCDCard(bool containCantReduceCD)
-    {
-        var (longest, wait) = (default(Card), float.MinValue);
-        foreach (var card in magicCards)
-            if (card != null && (containCantReduceCD || !card.cantReduceCD) && card.CD - card.accTimeForCD > wait)
-                (longest, wait) = (card, card.CD - card.accTimeForCD);
-        return longest;
-    }
+    public Card? GetTheLongestCDCard(bool containCantReduceCD) => magicCards.OfType<Card>()
+        .Where(card => containCantReduceCD || !card.cantReduceCD).MaxBy(static card => card.CD - card.accTimeForCD);
 
     public void ReduceTheLongestCardCD(bool pct, double num, Card? source)
     {

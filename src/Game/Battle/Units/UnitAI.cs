@@ -36,11 +36,13 @@ public partial class UnitAIController
 
     protected bool HasSkillToCast() => (Unit.conjureUnitSkill = Unit.CheckUseSkills()) != null;
 
-    /// <summary>Whoever is busy stays with his target while it is worth it; a healer leaves a friend who is whole again.</summary>
-    protected bool KeepsTarget(out int action)
+    /// <summary>
+    /// Whoever can cast does, and who is busy stays with his target while it is worth it; a healer leaves a friend who is whole again.
+    /// </summary>
+    protected bool IsBusy(out int action)
     {
-        action = Unit.currentState == UnitState.Attack ? Attack : Nothing;
-        return Unit.currentState is not (UnitState.Idle or UnitState.Move)
+        action = HasSkillToCast() ? Cast : Unit.currentState == UnitState.Attack ? Attack : Nothing;
+        return action == Cast || Unit.currentState is not (UnitState.Idle or UnitState.Move)
             && Unit.targetUnit is { IsDead: false, WuDi: false } other && (other.camp != Unit.camp || other.HP < other.MaxHP);
     }
 
@@ -60,9 +62,7 @@ public sealed class NormalHeroAI : UnitAIController
         var unit = Unit;
         if (unit.prepareing)
             return Nothing;
-        if (HasSkillToCast())
-            return Cast;
-        if (KeepsTarget(out var action))
+        if (IsBusy(out var action))
             return action;
         if (!unit.needGoBack && Search() is { } found)
             unit.targetUnit = found;
@@ -92,9 +92,7 @@ public sealed class NormalEnemyAI : UnitAIController
         var unit = Unit;
         if (unit.prepareing)
             return ComeIn();
-        if (HasSkillToCast())
-            return Cast;
-        if (KeepsTarget(out var action))
+        if (IsBusy(out var action))
             return action;
         if (unit.Assault)
             unit.targetUnit = Battle.wall;
@@ -114,9 +112,7 @@ public sealed class HeroBattleAI : UnitAIController
         var unit = Unit;
         if (unit.prepareing)
             return Nothing;
-        if (HasSkillToCast())
-            return Cast;
-        if (KeepsTarget(out var action))
+        if (IsBusy(out var action))
             return action;
         if (Search() is { } found)
         {
