@@ -23,20 +23,12 @@ public sealed partial class BattleManager
         Again = static loader => loader.StartHardBattle(GameData.hardStageID, [.. GameData.hardItems ?? []]),
     };
 
-    internal static readonly ModeRules PeakHardRow = new()
+    internal static readonly ModeRules PeakHardRow = HardRow with
     {
         Mode = BattleMode.PeakHard,
-        Field = BattleField.Arena,
         Ground = "firering",
-        Music = "SoundManager.PlayBossBattle",
-        Sides = static b => b.SetHero2(9, 2, null, null, BattleConst.HeroBattleTime),
         Opponent = static b => b.SummonPeakHardBattleBoss(),
-        Clocks = ArenaClock,
-        KillsGiveGains = true,
-        BossDrops = static () => GameData.hardItems,
-        BossRulesHisSide = true,
         End = static (b, win, delay) => b.SendPeakHardBattleEnd(win, delay),
-        Layout = HudLayout.Team,
         IsMainWorld = false,
         HasSmallData = true,
         BackTo = 9,
@@ -44,21 +36,14 @@ public sealed partial class BattleManager
             GameData.peakHardCostTime, GameData.peakHardDeadNum),
     };
 
-    internal static readonly ModeRules GodTowerRow = new()
+    internal static readonly ModeRules GodTowerRow = HardRow with
     {
         Mode = BattleMode.GodTower,
-        Field = BattleField.Arena,
         Ground = "tower",
-        Music = "SoundManager.PlayBossBattle",
         Sides = static b => b.SetHero2(18, 3, GameData.godTowerFormationHPPcts, GameData.godTowerFormationIds,
             BattleConst.HeroBattleTime),
         Opponent = static b => b.SummonGodTowerBattleMonster(),
-        Clocks = ArenaClock,
-        KillsGiveGains = true,
-        BossDrops = static () => GameData.hardItems,
-        BossRulesHisSide = true,
         End = static (b, win, delay) => b.SendGodTowerBattleEnd(win, delay),
-        Layout = HudLayout.Team,
         HasScriptedResult = true,
         IsMainWorld = false,
         HasSmallData = true,

@@ -36,9 +36,9 @@ public enum CommanderControl { None, Shoot, Aim, Walk }
 
 /// <summary>
 /// What differs between the modes: each file of this folder holds the rows of a family, and below them what only that family does.
-/// Whatever isn't named in a row holds for all.
+/// Whatever isn't named in a row holds for all, or as in the row that it is made from.
 /// </summary>
-public sealed class ModeRules
+public sealed record ModeRules
 {
     /// <summary>Every row that a file of this folder holds, by its number.</summary>
     static readonly ModeRules[] rows = [.. typeof(BattleManager).GetFields(BindingFlags.Static | BindingFlags.NonPublic)
