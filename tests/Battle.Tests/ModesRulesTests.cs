@@ -330,10 +330,13 @@ public sealed class ModesRulesTests : IDisposable
         RunUntil(() => fire.conjured);
         Kill(battle, [hero]);
         RunUntil(() => battle.deadUnitList.Contains(hero));
+        // With his last blow he would have brought the wall down.
+        battle.wall!.KillDirectly(boss, false, true, false);
         boss.KillDirectly(battle.managerProxy, false, true, false);
         Assert.True(lab.Run());
 
         battle.StartNextStage(new NormalBattleInfo(1, 1, 2, 0, 10, 0));
+        Assert.Null(battle.GetWallDestroyer());
         Assert.False(hero.IsDead);
         Assert.True(fire.removeTrigger);
         Kill(battle, [hero]);

@@ -196,6 +196,7 @@ public sealed partial class BattleManager
         if (wall != null)
         {
             wall.deathTrigger = false;
+            wall.record.beKilledList.Clear();
             wall.ChangeCurrentState(UnitState.Idle, -1, true);
             BattleCore.HandlePackage(wall, new RecoverPackage(wall, wall.MaxHP));
         }
