@@ -9,12 +9,11 @@ public sealed partial class BattleManager
     public void ShowMarker(MarkerType type, Vector3 worldpos, float radius, bool isReady = true)
     {
         HideMarkers();
-        if (!markers[(int)type - 1].Exists())
+        if (markers[(int)type - 1].OrNull() is not { Transform: var marker } sign)
             return;
-        markers[(int)type - 1].Active = true;
-        foreach (var picture in markers[(int)type - 1].GetAllInChildren<PictureRenderer>())
+        sign.Active = true;
+        foreach (var picture in sign.GetAllInChildren<PictureRenderer>())
             picture.Color = isReady ? Vector4.One : notReady;
-        var marker = markers[(int)type - 1].Transform;
         var (place, scale, size) = (marker.Position, marker.LocalScale, Math.Min(10f, radius / 10f));
         switch (type)
         {

@@ -217,26 +217,16 @@ public sealed partial class BattleManager
 
     MonsterGroup? DrawGroup()
     {
-        var sum = 0;
-        foreach (var group in monsterGroups)
-            if (group.progress <= progress)
-                sum += group.weight;
+        var due = monsterGroups.FindAll(group => group.progress <= progress);
+        var sum = due.Sum(static group => group.weight);
         if (sum == 0)
             return null;
         var rest = RandomRange(0f, 100f);
-        MonsterGroup? last = null;
-        foreach (var group in monsterGroups)
-        {
-            if (group.progress > progress)
-                continue;
-            last = group;
-            var share = 100f / sum * group.weight;
-            if (share >= rest)
-                break;
-            rest -= share;
-        }
+        foreach (var group in due)
+            if ((rest -= 100f / sum * group.weight) <= 0f)
+                return group;
         // Rounding may leave a rest after the last one.
-        return last;
+        return due[^1];
     }
 
     /// <summary>Nobody may be stuck in a stage that has lost its boss.</summary>

@@ -190,14 +190,8 @@ public sealed class BattleRecord
     /// <summary>Forgets the rows of all who are in a report, and their totals too unless only the cache is meant.</summary>
     public static void ClearRecordData(bool onlyCache)
     {
-        var units = new HashSet<BattleUnit>();
-        foreach (var row in recordDamageList)
-            units.Add(row.source);
-        foreach (var row in recordRecoverList)
-            units.Add(row.source);
-        foreach (var row in recordKillList)
-            units.Add(row.source);
-        foreach (var unit in units)
+        foreach (var unit in recordDamageList.Select(static row => row.source).Union(recordRecoverList.Select(static row => row.source))
+            .Union(recordKillList.Select(static row => row.source)))
             if (onlyCache)
                 unit.record.ClearCache();
             else

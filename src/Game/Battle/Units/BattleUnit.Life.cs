@@ -186,7 +186,7 @@ public sealed partial class BattleUnit
     /// <summary>Who has just fallen lies there at once, so that he can be called back.</summary>
     public void FallAtOnce()
     {
-        if (!IsDead || releaseAccTime <= 0f)
+        if (releaseAccTime <= 0f)
             return;
         (deadDisappearTime, releaseAccTime) = (0f, 0f);
         Release();
