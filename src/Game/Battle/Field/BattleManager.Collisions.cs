@@ -90,14 +90,8 @@ public sealed partial class BattleManager
     public void CheckUnitInTheMap(BattleUnit unit, bool checkBottom)
     {
         ref var place = ref unit.transform.position;
-        if (place.X < minPosition.X)
-            place.X = minPosition.X;
-        if (checkBottom && place.X > maxPosition.X)
-            place.X = maxPosition.X;
-        if (place.Z < minPosition.Z)
-            place.Z = minPosition.Z;
-        if (place.Z > maxPosition.Z)
-            place.Z = maxPosition.Z;
+        place.X = Math.Clamp(place.X, minPosition.X, checkBottom ? maxPosition.X : float.MaxValue);
+        place.Z = Math.Clamp(place.Z, minPosition.Z, maxPosition.Z);
     }
 
     /// <summary>A point beyond the map is drawn back toward its centre, onto the edge.</summary>

@@ -54,20 +54,16 @@ public sealed partial class BattleManager
     {
         monsterGoldMultiper = 0;
         var row = BattleScripts.Row("MonsterPowerConfig", monsterLV);
-        if (row == null)
-        {
-            // Already told: the monsters come as their own rows have them.
-            monsterHPMultiper = monsterATKMultiper = monsterMagicPowerMultiper = monsterDexterityMultiper = 1;
-            monsterZZMultiper = monsterLVMultiper = monsterExpMultiper = 1;
-            return;
-        }
-        monsterHPMultiper = row.Number("hpMultiper" + suffix);
-        monsterATKMultiper = row.Number("atkMultiper" + suffix);
-        monsterMagicPowerMultiper = row.Number("magicPowerMultiper" + suffix);
-        monsterDexterityMultiper = row.Number("dexterityMultiper" + suffix);
-        monsterZZMultiper = row.Number("qualiProperFactor");
-        monsterLVMultiper = row.Number("levelProperFactor");
-        monsterExpMultiper = row.Number("expMultiper");
+        monsterHPMultiper = Times("hpMultiper" + suffix);
+        monsterATKMultiper = Times("atkMultiper" + suffix);
+        monsterMagicPowerMultiper = Times("magicPowerMultiper" + suffix);
+        monsterDexterityMultiper = Times("dexterityMultiper" + suffix);
+        monsterZZMultiper = Times("qualiProperFactor");
+        monsterLVMultiper = Times("levelProperFactor");
+        monsterExpMultiper = Times("expMultiper");
+
+        // That there is no row is told already: the monsters come as their own have them.
+        double Times(string field) => row?.Number(field) ?? 1;
     }
 
     public void SetMonsterGroup() => SetGroups(groups => BattleScripts.GetMonsterGroups(Rules.Stage()?.smallStageID ?? 0, groups));

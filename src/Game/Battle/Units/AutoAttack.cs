@@ -215,31 +215,28 @@ public sealed partial class AutoAttack : Component
     }
 
     /// <summary>Another bullet in place of the normal one.</summary>
-    public BulletData? CustomTrigger1Call()
-    {
-        foreach (var trigger in triggers)
-            if (trigger.triggerType == 1 && Chance(trigger.triggerRate))
-                return BattleCore.GetBulletData(trigger.triggerId, trigger.triggerLv);
-        return null;
-    }
+    public BulletData? CustomTrigger1Call() =>
+        Due(1).FirstOrDefault() is { } trigger ? BattleCore.GetBulletData(trigger.triggerId, trigger.triggerLv) : null;
 
     /// <summary>Another bullet beside it.</summary>
     public void CustomTrigger2Call(Vector3 point, BattleUnit unit)
     {
-        foreach (var trigger in triggers)
-            if (trigger.triggerType == 2 && Chance(trigger.triggerRate)
-                && BattleCore.GetBulletData(trigger.triggerId, trigger.triggerLv) is { } bullet)
+        foreach (var trigger in Due(2))
+            if (BattleCore.GetBulletData(trigger.triggerId, trigger.triggerLv) is { } bullet)
                 BattleCore.ShootAtPoint(point, unit, bullet);
     }
 
     /// <summary>Magic on a critical hit (3), a hit (4) or a kill (5).</summary>
     public void CustomTriggerCall(int type, BattleUnit unit)
     {
-        foreach (var trigger in triggers)
-            if (trigger.triggerType == type && Chance(trigger.triggerRate) && master != null
-                && BattleCore.GetEquipTriggerData(trigger.triggerId, 1) is { } magic)
+        foreach (var trigger in Due(type))
+            if (master != null && BattleCore.GetEquipTriggerData(trigger.triggerId, 1) is { } magic)
                 Battle.TriggerMagic(magic, unit, master);
     }
+
+    /// <summary>Each has its own chance, drawn when its turn comes.</summary>
+    IEnumerable<CustomTriggerData> Due(int type) =>
+        triggers.Where(trigger => trigger.triggerType == type && Chance(trigger.triggerRate));
 
     static bool Chance(double rate) => rate > Battle.RandomRange(0f, 1f);
 
