@@ -31,7 +31,7 @@ public enum Arrival
 /// Places come from units and walls (position, transform), never from scene objects: those are moved once a frame, so a battle would run
 /// differently at another speed. The soak finds it.
 /// </summary>
-public abstract class Ability
+public abstract partial class Ability
 {
     /// <summary>How long a particle stays unless told otherwise.</summary>
     protected const float UsualTime = 5f;

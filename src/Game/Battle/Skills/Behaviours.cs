@@ -10,11 +10,11 @@ public static class Behaviours
     public static Action<Ability>? Made { get; set; }
 
     /// <summary>The plain one when there is no class for the number.</summary>
-    public static UnitSkill CreateUnitSkill(int id) => Create(1, id, UnitSkillHotFix.Make) ?? new UnitSkill();
+    public static UnitSkill CreateUnitSkill(int id) => Create<UnitSkill, UnitSkillHotFix>(1, id) ?? new UnitSkill();
 
-    public static SkillEffect? CreateSkillEffect(int id) => Create<SkillEffect>(2, id, SkillEffectHotFix.Make);
-    public static MagicEffect? CreateMagicEffect(int id) => Create<MagicEffect>(3, id, MagicEffectHotFix.Make);
-    public static CannonEffect? CreateCannonEffect(int id) => Create<CannonEffect>(4, id, CannonEffectHotFix.Make);
+    public static SkillEffect? CreateSkillEffect(int id) => Create<SkillEffect, SkillEffectHotFix>(2, id);
+    public static MagicEffect? CreateMagicEffect(int id) => Create<MagicEffect, MagicEffectHotFix>(3, id);
+    public static CannonEffect? CreateCannonEffect(int id) => Create<CannonEffect, CannonEffectHotFix>(4, id);
 
     /// <summary>Kinds are numbered as above.</summary>
     public static bool IsWritten(int kind, int id) => kind switch
@@ -25,12 +25,19 @@ public static class Behaviours
         _ => Numbered<CannonEffect>.Has(id),
     };
 
-    static T? Create<T>(int kind, int id, Func<int, T?> fromScript) where T : Ability
+    static T? Create<T, TScripted>(int kind, int id) where T : Ability where TScripted : T, new()
     {
-        var ability = (BattleScripts.IsSkillNeedHotFix(kind, id) ? fromScript(id) : null) ?? Numbered<T>.Create(id);
+        var ability = (BattleScripts.IsSkillNeedHotFix(kind, id) ? FromScript<T, TScripted>(id) : null) ?? Numbered<T>.Create(id);
         if (ability != null)
             Made?.Invoke(ability);
         return ability;
+    }
+
+    static T? FromScript<T, TScripted>(int id) where T : Ability where TScripted : T, new()
+    {
+        var ability = new TScripted { id = id };
+        ability.Script = ScriptBody.Make(typeof(T).Name + id, ability);
+        return ability.Script != null ? ability : null;
     }
 }
 

@@ -6,49 +6,34 @@ namespace Quillmark;
 /// </summary>
 sealed class ScriptBody
 {
+    static readonly string[] operations = ["InitOK", "StartUp", "update", "RemoveSelf", "CanUse"];
+
     readonly string module;
+    readonly Ability self;
     readonly Dictionary<string, ScriptFunction> functions = [];
     readonly HashSet<string> running = [];
 
-    ScriptBody(string module, ScriptTable table, string[] names)
+    ScriptBody(string module, Ability self, ScriptTable table)
     {
-        (this.module, Table) = (module, table);
-        foreach (var name in names)
+        (this.module, this.self, Table) = (module, self, table);
+        foreach (var name in operations)
             if (table.GetFunction(name) is { } function)
                 functions[name] = function;
     }
 
-    /// <summary>Null once it has been let go.</summary>
-    public ScriptTable? Table { get; private set; }
+    public ScriptTable Table { get; }
 
     /// <summary>Null when the module gives no table; the compiled class serves then.</summary>
-    public static ScriptBody? Make(string kind, int id, object self, params string[] names)
+    public static ScriptBody? Make(string module, Ability self)
     {
-        var module = kind + id;
         if (Scripts.Ask<object, ScriptTable>(module + ".New", self) is { } table)
-            return new ScriptBody(module, table, names);
+            return new ScriptBody(module, self, table);
         Scripts.Report($"The script module {module} gave no table");
         return null;
     }
 
-    /// <summary>False when the usual behaviour is due.</summary>
-    public bool Call(string name, Action fail) => Run(name, fail, function =>
-    {
-        function.Call(Table);
-        return true;
-    }) != null;
-
-    /// <summary>Null when the usual answer is due.</summary>
-    public bool? Ask(string name, Action fail) => Run(name, fail, function => function.Invoke<ScriptTable?, bool>(Table));
-
-    /// <summary>From now on only the usual behaviour is left.</summary>
-    public void Dispose()
-    {
-        functions.Clear();
-        Table = null;
-    }
-
-    bool? Run(string name, Action fail, Func<ScriptFunction, bool> call)
+    /// <summary>Null when the usual behaviour, or the usual answer, is due.</summary>
+    public bool? Run(string name, Func<ScriptFunction, bool> call)
     {
         if (!functions.TryGetValue(name, out var function) || !running.Add(name))
             return null;
@@ -60,7 +45,9 @@ sealed class ScriptBody
         {
             Scripts.Report($"{module}.{name} failed and was ended: {e.Message}");
             functions.Clear();
-            fail();
+            if (self is SkillEffect { master: { } caster })
+                caster.ComeOver();
+            self.RemoveSelf();
             return false;
         }
         finally
@@ -70,51 +57,52 @@ sealed class ScriptBody
     }
 }
 
-public sealed class SkillEffectHotFix : SkillEffect, IDisposable
+// What all of them have that a script module can stand for.
+public abstract partial class Ability : IDisposable
+{
+    internal ScriptBody? Script { get; set; }
+
+    /// <summary>The module's table, until it has been let go.</summary>
+    public ScriptTable? luaFix => Script?.Table;
+
+    /// <summary>Lets go of the module: from now on only the usual behaviour is left.</summary>
+    public void Dispose() => Script = null;
+
+    /// <summary>False when the usual behaviour is due.</summary>
+    private protected bool IsScripted(string operation) => Script?.Run(operation, function =>
+    {
+        function.Call(luaFix);
+        return true;
+    }) != null;
+}
+
+public sealed class SkillEffectHotFix : SkillEffect
 {
     /// <summary>Scripts hold the objects themselves.</summary>
     public new List<SceneObject>? actionParticles = [], hitParticles = [];
-    ScriptBody body;
-
-    public ScriptTable? luaFix => body?.Table;
-
-    public void Dispose() => body.Dispose();
-
-    internal static SkillEffect? Make(int id)
-    {
-        var effect = new SkillEffectHotFix { id = id };
-        effect.body = ScriptBody.Make("SkillEffect", id, effect, "InitOK", "StartUp", "update", "RemoveSelf", "CanUse")!;
-        return effect.body != null ? effect : null;
-    }
 
     public override void InitOK()
     {
-        if (!body.Call("InitOK", End))
+        if (!IsScripted("InitOK"))
             base.InitOK();
     }
 
     public override void StartUp()
     {
-        if (!body.Call("StartUp", End))
+        if (!IsScripted("StartUp"))
             base.StartUp();
     }
 
     public override void update()
     {
-        if (!body.Call("update", End))
+        if (!IsScripted("update"))
             base.update();
     }
 
     public override void RemoveSelf()
     {
-        if (!body.Call("RemoveSelf", End))
-            Leave();
-    }
-
-    public override bool CanUse() => body.Ask("CanUse", End) ?? base.CanUse();
-
-    void Leave()
-    {
+        if (IsScripted("RemoveSelf"))
+            return;
         foreach (var particle in actionParticles ?? [])
             Battle.DeleteParticle(particle);
         if (!conjured)
@@ -123,105 +111,63 @@ public sealed class SkillEffectHotFix : SkillEffect, IDisposable
         base.RemoveSelf();
     }
 
-    void End()
-    {
-        master?.ComeOver();
-        Leave();
-    }
+    public override bool CanUse() =>
+        Script?.Run("CanUse", function => function.Invoke<ScriptTable?, bool>(luaFix)) ?? base.CanUse();
 }
 
-public sealed class UnitSkillHotFix : UnitSkill, IDisposable
+public sealed class UnitSkillHotFix : UnitSkill
 {
-    ScriptBody body;
-
-    public ScriptTable? luaFix => body?.Table;
-
-    public void Dispose() => body.Dispose();
-
-    internal static UnitSkill? Make(int id)
-    {
-        var skill = new UnitSkillHotFix { id = id };
-        skill.body = ScriptBody.Make("UnitSkill", id, skill, "InitOK", "RemoveSelf")!;
-        return skill.body != null ? skill : null;
-    }
-
     public override void InitOK()
     {
-        if (!body.Call("InitOK", base.RemoveSelf))
+        if (!IsScripted("InitOK"))
             base.InitOK();
     }
 
     public override void RemoveSelf()
     {
-        if (!body.Call("RemoveSelf", base.RemoveSelf))
+        if (!IsScripted("RemoveSelf"))
             base.RemoveSelf();
     }
 }
 
-public sealed class MagicEffectHotFix : MagicEffect, IDisposable
+public sealed class MagicEffectHotFix : MagicEffect
 {
-    ScriptBody body;
-
-    public ScriptTable? luaFix => body?.Table;
-
-    public void Dispose() => body.Dispose();
-
-    internal static MagicEffect? Make(int id)
-    {
-        var effect = new MagicEffectHotFix { id = id };
-        effect.body = ScriptBody.Make("MagicEffect", id, effect, "StartUp", "update", "RemoveSelf")!;
-        return effect.body != null ? effect : null;
-    }
-
     public override void StartUp()
     {
-        if (!body.Call("StartUp", base.RemoveSelf))
+        if (!IsScripted("StartUp"))
             base.StartUp();
     }
 
     public override void update()
     {
-        if (!body.Call("update", base.RemoveSelf))
+        if (!IsScripted("update"))
             base.update();
     }
 
     public override void RemoveSelf()
     {
-        if (!body.Call("RemoveSelf", base.RemoveSelf))
+        if (!IsScripted("RemoveSelf"))
             base.RemoveSelf();
     }
 }
 
-public sealed class CannonEffectHotFix : CannonEffect, IDisposable
+public sealed class CannonEffectHotFix : CannonEffect
 {
-    ScriptBody body;
-
-    public ScriptTable? luaFix => body?.Table;
-
-    public void Dispose() => body.Dispose();
-
-    internal static CannonEffect? Make(int id)
-    {
-        var effect = new CannonEffectHotFix { id = id };
-        effect.body = ScriptBody.Make("CannonEffect", id, effect, "StartUp", "update", "RemoveSelf")!;
-        return effect.body != null ? effect : null;
-    }
-
     public override void StartUp()
     {
-        if (!body.Call("StartUp", base.RemoveSelf))
+        if (!IsScripted("StartUp"))
             base.StartUp();
     }
 
     public override void update()
     {
-        if (!body.Call("update", base.RemoveSelf))
+        if (!IsScripted("update"))
             base.update();
     }
 
     public override void RemoveSelf()
     {
-        if (!body.Call("RemoveSelf", base.RemoveSelf))
+        if (!IsScripted("RemoveSelf"))
             base.RemoveSelf();
     }
 }
