@@ -445,6 +445,18 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
+    public void NephthysSetsUpNothingThatStaysWhenHerBlowThrowsHerOff()
+    {
+        field.Scripts["getUnitDataByID"] = UnitData? (int id) => new() { id = id, name = "Statue", prefabName = hero.ud.prefabName };
+        field.Add(2, z: 6f).events.On(Ev.AfterSufferDamage, (hit, _, _) => hit.source.SetHitFlyByTime(0.2f));
+        var before = field.Battle.unitList.Count;
+        Cast(101103, 10, 2, 30, 100);
+        field.Until(() => hero.currentState == UnitState.Stun);
+        field.Ticks(5);
+        Assert.Equal(before, field.Battle.unitList.Count);
+    }
+
+    [Fact]
     public void NutWearsHerStars()
     {
         var sky = Learn<UnitSkill101211>(hero, 0, 0, 10, 15);

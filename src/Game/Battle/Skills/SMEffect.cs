@@ -98,7 +98,10 @@ public abstract class SMEffect : Ability
         {
             isStepping = false;
         }
-        if (removeTrigger)
-            steps?.Dispose();
+        if (!removeTrigger)
+            return;
+        steps?.Dispose();
+        // Thrown off by his own blow, he has still finished the step: what that has hooked on goes, too.
+        base.RemoveSelf();
     }
 }
