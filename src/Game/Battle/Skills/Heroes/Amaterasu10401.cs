@@ -34,7 +34,6 @@ public sealed class SkillEffect104012 : SkillEffect
 
     protected override Steps Act()
     {
-        master.TargetForward = Vector3.Zero;
         Play(1);
         ShowHit("Hero_Amaterasu_Skill01", master.position, master.transform.rotation);
         yield return At(0.6f);
@@ -71,7 +70,6 @@ public sealed class SkillEffect104013 : SkillEffect
 
     protected override Steps Act()
     {
-        master.TargetForward = Vector3.Zero;
         Play(2);
         On(Ev.WuDi, static _ => true);
         On(Ev.BKB, static _ => true);

@@ -108,7 +108,6 @@ public sealed class SkillEffect104103 : SkillEffect
 
     protected override Steps Act()
     {
-        master.TargetForward = Vector3.Zero;
         Play(2);
         ShowHit("Hero_BiSyaMonTen_Skill02", master.position, master.transform.rotation);
         yield return At(0.66f);

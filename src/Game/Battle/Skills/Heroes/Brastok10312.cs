@@ -33,7 +33,6 @@ public sealed class SkillEffect103122 : SkillEffect
 
     protected override Steps Act()
     {
-        master.TargetForward = Vector3.Zero;
         Play(1);
         ShowHit("Hero_Brastok_Skill01", master.position, master.transform.rotation);
         yield return At(0.66f);

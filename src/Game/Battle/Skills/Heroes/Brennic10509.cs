@@ -33,7 +33,6 @@ public sealed class SkillEffect105092 : SkillEffect
 
     protected override Steps Act()
     {
-        master.TargetForward = Vector3.Zero;
         Play(1);
         ShowHit("Hero_Brennic_Skill01", master.position, master.transform.rotation);
         yield return At(0.66f);
@@ -59,7 +58,6 @@ public sealed class SkillEffect105093 : SkillEffect
 
     protected override Steps Act()
     {
-        master.TargetForward = Vector3.Zero;
         Play(2, release: 1.9f);
         ShowHit("Hero_Brennic_Skill02", master.position, master.transform.rotation);
         Over(Around(10f));

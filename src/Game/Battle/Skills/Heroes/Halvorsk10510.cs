@@ -19,7 +19,6 @@ public sealed class SkillEffect105102 : SkillEffect
 
     protected override Steps Act()
     {
-        master.TargetForward = Vector3.Zero;
         Play(1);
         ShowCast("Hero_Halvorsk_Skill01", seconds: Endless);
         yield return At(0.66f);
@@ -62,7 +61,6 @@ public sealed class SkillEffect105103 : SkillEffect
 
     protected override Steps Act()
     {
-        master.TargetForward = Vector3.Zero;
         Play(2, "Hero_Halvorsk_Skill02", release: 1.66f);
         yield return At(1f);
         var tiger = BattleCore.CreateProjectile(AppConst.ParticlePrefabPath + "Hero_Halvorsk_Skill02_1", master.position,

@@ -120,7 +120,6 @@ public sealed class SkillEffect104253 : SkillEffect
 
     protected override Steps Act()
     {
-        master.TargetForward = Vector3.Zero;
         Play(2, "Hero_Inari_Skill2");
         yield return At(1f);
 

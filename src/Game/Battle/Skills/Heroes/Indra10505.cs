@@ -30,7 +30,6 @@ public sealed class SkillEffect105052 : SkillEffect
 
     protected override Steps Act()
     {
-        master.TargetForward = Vector3.Zero;
         Play(1);
         var start = master.position;
         ShowHit("Hero_Indra_Skill01", start, master.transform.rotation);
@@ -80,7 +79,6 @@ public sealed class SkillEffect105053 : SkillEffect
 
     protected override Steps Act()
     {
-        master.TargetForward = Vector3.Zero;
         Play(2, release: 1.83f);
         On(Ev.WuDi, _ => !conjured);
         ShowHit("Hero_Indra_Skill02", master.position, master.transform.rotation);

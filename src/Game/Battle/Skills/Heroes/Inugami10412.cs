@@ -99,7 +99,6 @@ public sealed class SkillEffect104123 : SkillEffect
 
     protected override Steps Act()
     {
-        master.TargetForward = Vector3.Zero;
         Play(2);
         yield return At(0.7f);
 

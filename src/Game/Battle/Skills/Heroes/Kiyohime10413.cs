@@ -36,7 +36,6 @@ public sealed class SkillEffect104132 : SkillEffect
 {
     protected override Steps Act()
     {
-        master.TargetForward = Vector3.Zero;
         Play(1, release: 1.33f);
         yield return At(0.6f);
 

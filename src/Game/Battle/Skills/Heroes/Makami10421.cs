@@ -29,7 +29,6 @@ public sealed class SkillEffect104212 : SkillEffect
 {
     protected override Steps Act()
     {
-        master.TargetForward = Vector3.Zero;
         Play(1);
         ShowCast("Hero_Makami_Skill01", seconds: Endless);
         var guarded = Post;
@@ -58,7 +57,6 @@ public sealed class SkillEffect104213 : SkillEffect
 {
     protected override Steps Act()
     {
-        master.TargetForward = Vector3.Zero;
         Play(2);
         ShowHit("Hero_Makami_Skill02", master.position, master.transform.rotation);
         yield return At(0.4f);

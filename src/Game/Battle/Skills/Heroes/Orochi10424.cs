@@ -82,7 +82,6 @@ public sealed class SkillEffect104243 : SkillEffect
 
     protected override Steps Act()
     {
-        master.TargetForward = Vector3.Zero;
         Play(2);
         var (place, step) = (master.position, master.transform.forward * Speed * BattleConst.deltaTime2);
         using (Show("Hero_Orochi_Skill02", master.position, master.transform.rotation, Endless)

@@ -32,7 +32,6 @@ public sealed class SkillEffect105012 : SkillEffect
 
     protected override Steps Act()
     {
-        master.TargetForward = Vector3.Zero;
         Play(1, release: 1.33f);
         yield return At(0.9f);
 
@@ -82,7 +81,6 @@ public sealed class SkillEffect105013 : SkillEffect
 
     protected override Steps Act()
     {
-        master.TargetForward = Vector3.Zero;
         Play(2, release: 1.43f);
         yield return At(0.6f);
 
