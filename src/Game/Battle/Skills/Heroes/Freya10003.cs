@@ -111,8 +111,6 @@ public sealed class SkillEffect100035 : FreyaDash
 /// <summary>Slots 3 and 6: behind a shield she cuts all around her, nine times. Whoever breaks it off breaks the shield.</summary>
 public abstract class FreyaGuard : SkillEffect
 {
-    SingleBuff? shield;
-
     protected override Targets Struck => Enemies.Within(10f);
 
     public override bool CanUse() => Struck.Any();
@@ -120,8 +118,15 @@ public abstract class FreyaGuard : SkillEffect
     protected override Steps Act()
     {
         Play(2, "Freya_Skill02");
-        shield = Raise(Buff(1000331).Worth(master.MaxHP * Pct(2) + master.Dexterity * Pct(3)));
+        var shield = Raise(Buff(1000331).Worth(master.MaxHP * Pct(2) + master.Dexterity * Pct(3)));
         Give(master, shield);
+        AtEnd(() =>
+        {
+            if (conjured)
+                return;
+            master.RemoveBuff(shield);
+            BreakOff();
+        });
         yield return At(0.5f);
 
         for (var pulse = 0; pulse < 9; pulse++)
@@ -131,29 +136,15 @@ public abstract class FreyaGuard : SkillEffect
                 Cut(enemy);
         }
         Commit();
-        Drop();
+        master.RemoveBuff(shield);
         yield return At(4.1f);
-    }
-
-    public override void RemoveSelf()
-    {
-        if (!conjured)
-            BreakOff();
-        base.RemoveSelf();
     }
 
     protected virtual SingleBuff Raise(SingleBuff buff) => buff;
 
     protected abstract void Cut(BattleUnit enemy);
 
-    protected virtual void BreakOff() => Drop();
-
-    void Drop()
-    {
-        if (shield != null)
-            master.RemoveBuff(shield);
-        shield = null;
-    }
+    protected virtual void BreakOff() { }
 }
 
 public sealed class SkillEffect100033 : FreyaGuard
@@ -172,9 +163,5 @@ public sealed class SkillEffect100036 : FreyaGuard
 
     protected override void Cut(BattleUnit enemy) => Strike(enemy, Pct(1), plus: master.ATK * Pct(0));
 
-    protected override void BreakOff()
-    {
-        base.BreakOff();
-        master.ReduceSkillCD(id, true, (float)Pct(5));
-    }
+    protected override void BreakOff() => master.ReduceSkillCD(id, true, (float)Pct(5));
 }

@@ -20,6 +20,11 @@ public sealed class SkillEffect105102 : SkillEffect
     protected override Steps Act()
     {
         Play(1);
+        AtEnd(() =>
+        {
+            if (!conjured && !Battle.ended)
+                Give(master, Buff(1051021).Worth(master.MagicPower * Pct(3)));
+        });
         ShowCast("Hero_Halvorsk_Skill01", seconds: Endless);
         yield return At(0.66f);
         var pause = 1f / Int(1);
@@ -42,12 +47,6 @@ public sealed class SkillEffect105102 : SkillEffect
         yield return NextTick;
     }
 
-    public override void RemoveSelf()
-    {
-        if (!removeTrigger && !conjured && !Battle.ended)
-            Give(master, Buff(1051021).Worth(master.MagicPower * Pct(3)));
-        base.RemoveSelf();
-    }
 }
 
 /// <summary>

@@ -119,6 +119,8 @@ public abstract class ShuStorm : SkillEffect
     protected override Steps Act()
     {
         Play(2);
+        // However it ends, he is back.
+        AtEnd(() => master.ghostTime = 0f);
         using (Show("Hugh_Skill02_1", master, seconds: Endless))
         {
             yield return At(1f);
@@ -139,13 +141,6 @@ public abstract class ShuStorm : SkillEffect
         Commit();
         Animate("Skill2Over");
         yield return Then(0.66f);
-    }
-
-    /// <summary>However it ends, he is back.</summary>
-    public override void RemoveSelf()
-    {
-        master.ghostTime = 0f;
-        base.RemoveSelf();
     }
 }
 public sealed class SkillEffect101033 : ShuStorm;

@@ -34,13 +34,12 @@ public abstract class SusanooDuel<TFury> : SkillEffect where TFury : SusanooFury
 {
     const int Bond = 1040321;
 
-    Action<BattleUnit>? finishAction;
     protected BattleUnit target = null!;
 
     public void SetByOut(BattleUnit unit, Action<BattleUnit> action)
     {
-        (target, finishAction) = (unit, action);
-        IsShadow = true;
+        (target, IsShadow) = (unit, true);
+        AtEnd(() => action(master));
     }
 
     /// <summary>A phantom fights it.</summary>
@@ -99,14 +98,6 @@ public abstract class SusanooDuel<TFury> : SkillEffect where TFury : SusanooFury
         master.RemoveBuff(mine);
         target.RemoveBuff(his);
         SetFury(false);
-    }
-
-    public override void RemoveSelf()
-    {
-        var finish = finishAction;
-        finishAction = null;
-        finish?.Invoke(master);
-        base.RemoveSelf();
     }
 
     protected virtual void Watch() { }

@@ -78,6 +78,7 @@ public sealed class SkillEffect100102 : SkillEffect
     protected override Steps Act()
     {
         Play(1, release: 1.2f);
+        AtEnd(Catch);
         On(Ev.AfterCauseDamage, (hit, victim, _) =>
         {
             if (hit == blow && (hit.directHited || hit.criticaled))
@@ -108,12 +109,6 @@ public sealed class SkillEffect100102 : SkillEffect
             Catch();
             Play(1, release: 1.2f);
         }
-    }
-
-    public override void RemoveSelf()
-    {
-        Catch();
-        base.RemoveSelf();
     }
 
     void Throw(float turned)

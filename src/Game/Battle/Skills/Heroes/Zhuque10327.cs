@@ -54,31 +54,27 @@ public abstract class ZhuqueCircles : UnitSkill
 
     readonly List<Circle> circles = [];
 
-    public override void InitOK() => On(Ev.TimeUpdate, () =>
+    public override void InitOK()
     {
-        foreach (var circle in circles)
+        On(Ev.TimeUpdate, () =>
         {
-            circle.pause -= BattleConst.deltaTime2;
-            circle.left -= BattleConst.deltaTime2;
-            if (circle.pause > 0)
-                continue;
-            circle.pause = Pause;
-            Burn(circle.place);
-        }
-        if (circles.RemoveAll(static circle => circle.left <= 0) > 0)
-            OnExpired();
-    });
+            foreach (var circle in circles)
+            {
+                circle.pause -= BattleConst.deltaTime2;
+                circle.left -= BattleConst.deltaTime2;
+                if (circle.pause > 0)
+                    continue;
+                circle.pause = Pause;
+                Burn(circle.place);
+            }
+            if (circles.RemoveAll(static circle => circle.left <= 0) > 0)
+                OnExpired();
+        });
+        AtEnd(() => circles.ForEach(static circle => circle.fire.Delete()));
+    }
 
     public void AddFireCircle(Vector3 place) =>
         circles.Add(new Circle(place, Sec(3), Show("Hero_KV_Rosefinch_Skill01_1", place, seconds: Sec(3)).Over(Enemies.InCircle(place, 7f).Area, Sec(3))));
-
-    public override void RemoveSelf()
-    {
-        foreach (var circle in circles)
-            circle.fire.Delete();
-        circles.Clear();
-        base.RemoveSelf();
-    }
 
     protected virtual void OnExpired() { }
 
