@@ -93,13 +93,7 @@ public abstract partial class Ability
     /// <summary>The first of the own side who can come back.</summary>
     protected BattleUnit? Fallen => Battle.GetDeadUnitsByCamp(Side).FirstOrDefault();
 
-    protected bool HasAlly(int army)
-    {
-        foreach (var ally in Allies)
-            if (ally.armyID == army)
-                return true;
-        return false;
-    }
+    protected bool HasAlly(int army) => Allies.Any(ally => ally.armyID == army);
 
     /// <summary>Whoever acts, or the wall on which he stands.</summary>
     protected BattleUnit Post => Self.onWall && Battle.GetWall(Self.camp) is { } wall ? wall : Self;
@@ -176,7 +170,7 @@ public abstract partial class Ability
 
     // The commonest, for so long, or as long as the scripts say.
 
-    protected const int Stunned = 2001, Burning = 2002, Silenced = 2003, Rooted = 2005, Slowed = 2101;
+    protected const int Stunned = 2001, Burning = 2002, Silenced = 2003, Rooted = 2005, Slowed = 2101, Taunted = 87;
 
     protected SingleBuff Stun(float? seconds = null) => Common(Stunned, seconds);
 

@@ -6,6 +6,8 @@ namespace Quillmark;
 /// </summary>
 public readonly struct Targets
 {
+    const double Never = double.NegativeInfinity;
+
     readonly int camp;
     readonly BattleUnit around;
 
@@ -88,10 +90,12 @@ public readonly struct Targets
         }
     }
 
-    public bool Any()
+    public bool Any() => First() != null;
+
+    public bool Any(Func<BattleUnit, bool> where)
     {
         foreach (var unit in Battle.unitList)
-            if (Has(unit))
+            if (Has(unit) && where(unit))
                 return true;
         return false;
     }
@@ -116,54 +120,23 @@ public readonly struct Targets
         return null;
     }
 
-    /// <summary>The first of equals.</summary>
-    public BattleUnit? Nearest(BattleUnit to)
-    {
-        var (nearest, distance) = (default(BattleUnit), float.MaxValue);
-        foreach (var unit in Battle.unitList)
-            if (unit != to && Has(unit) && BattleCore.GetDistanceContainsRadius(unit, to) is var near && near < distance)
-                (nearest, distance) = (unit, near);
-        return nearest;
-    }
+    // Who has most of something, or least; the first of equals.
 
-    public BattleUnit? Nearest(Vector3 to)
-    {
-        var (nearest, distance) = (default(BattleUnit), float.MaxValue);
-        foreach (var unit in Battle.unitList)
-            if (Has(unit) && BattleCore.GetDistanceContainsRadius(unit, to) is var near && near < distance)
-                (nearest, distance) = (unit, near);
-        return nearest;
-    }
+    public BattleUnit? Nearest(BattleUnit to) =>
+        Most(to, static (unit, to) => unit == to ? Never : -BattleCore.GetDistanceContainsRadius(unit, to));
 
-    /// <summary>The first of equals.</summary>
-    public BattleUnit? Farthest(BattleUnit from)
-    {
-        var (farthest, distance) = (default(BattleUnit), float.MinValue);
-        foreach (var unit in Battle.unitList)
-            if (unit != from && Has(unit) && BattleCore.GetDistanceContainsRadius(unit, from) is var far && far > distance)
-                (farthest, distance) = (unit, far);
-        return farthest;
-    }
+    public BattleUnit? Nearest(Vector3 to) => Most(to, static (unit, to) => -BattleCore.GetDistanceContainsRadius(unit, to));
+
+    public BattleUnit? Farthest(BattleUnit from) =>
+        Most(from, static (unit, from) => unit == from ? Never : BattleCore.GetDistanceContainsRadius(unit, from));
 
     /// <summary>By hit points, or by the share that is left.</summary>
-    public BattleUnit? Weakest(bool byShare = false)
-    {
-        var (weakest, least) = (default(BattleUnit), double.MaxValue);
-        foreach (var unit in Battle.unitList)
-            if (Has(unit) && (byShare ? unit.HPPct : unit.HP) is var life && life < least)
-                (weakest, least) = (unit, life);
-        return weakest;
-    }
+    public BattleUnit? Weakest(bool byShare = false) => Most(byShare, static (unit, byShare) => -(byShare ? unit.HPPct : unit.HP));
 
     /// <summary>By hit points.</summary>
-    public BattleUnit? Strongest()
-    {
-        var (strongest, most) = (default(BattleUnit), double.MinValue);
-        foreach (var unit in Battle.unitList)
-            if (Has(unit) && unit.HP > most)
-                (strongest, most) = (unit, unit.HP);
-        return strongest;
-    }
+    public BattleUnit? Strongest() => Most(static unit => unit.HP);
+
+    public BattleUnit? Most(Func<BattleUnit, double> of) => Most(of, static (unit, of) => of(unit));
 
     /// <summary>One draw when there is anybody, else none.</summary>
     public BattleUnit? Random()
@@ -187,6 +160,15 @@ public readonly struct Targets
     }
 
     public Enumerator GetEnumerator() => new(this);
+
+    BattleUnit? Most<T>(T given, Func<BattleUnit, T, double> of)
+    {
+        var (found, most) = (default(BattleUnit), Never);
+        foreach (var unit in Battle.unitList)
+            if (Has(unit) && of(unit, given) is var much && much > most)
+                (found, most) = (unit, much);
+        return found;
+    }
 
     static BattleManager Battle => BattleManager.Instance;
 

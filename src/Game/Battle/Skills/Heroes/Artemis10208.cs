@@ -65,8 +65,7 @@ public sealed class UnitSkill102081 : UnitSkill
         isGuarded = false;
         SetState(1);
         master.ReduceSkillCD(-1, true, 1f);
-        if (BattleCore.GetSkillData(Change, level) is { } data && SkillEffect.Create(data, master) is { } change)
-            master.ConjureSkillMandatory(change);
+        Compel(master, Change, level);
     }
 
     void SetState(int next)

@@ -87,8 +87,6 @@ public sealed class SkillEffect105042 : SkillEffect
 /// <summary>Slot 3: a duel with the weakest. Others can hardly hurt him meanwhile, and when he wins he can do it again at once.</summary>
 public sealed class SkillEffect105043 : SkillEffect
 {
-    const int Taunt = 87;
-
     BattleUnit target = null!;
 
     public override bool CanUse() => (target = Enemies.OffWall.Weakest(byShare: true)!) != null;
@@ -108,10 +106,10 @@ public sealed class SkillEffect105043 : SkillEffect
             Release();
             yield break;
         }
-        var hold = Buff(Taunt).For(Sec(0));
+        var hold = Buff(Taunted).For(Sec(0));
         hold.source = target;
         Give(master, hold);
-        Give(target, Buff(Taunt).For(Sec(0)));
+        Give(target, Buff(Taunted).For(Sec(0)));
         On(Ev.SufferDamagePct, (hit, _) => hit.source == target ? 0 : Pct(1));
         On(Ev.Kill, (_, victim) =>
         {

@@ -55,7 +55,7 @@ public sealed class SkillEffect103123 : SkillEffect
 {
     BattleUnit target = null!;
 
-    public override bool CanUse() => !master.onWall && (target = Fiercest()!) != null;
+    public override bool CanUse() => !master.onWall && (target = Enemies.OffWall.Most(static enemy => enemy.ATK)!) != null;
 
     protected override Steps Act()
     {
@@ -68,14 +68,5 @@ public sealed class SkillEffect103123 : SkillEffect
         if (target is { deathTrigger: false, IsDead: false })
             Blow(target, 0, plus: Math.Min(target.MaxHP * Pct(0), master.ATK * Pct(1)) + master.ATK * Pct(2));
         yield return At(1.1f);
-    }
-
-    BattleUnit? Fiercest()
-    {
-        var fiercest = default(BattleUnit);
-        foreach (var enemy in Enemies.OffWall)
-            if (fiercest == null || enemy.ATK > fiercest.ATK)
-                fiercest = enemy;
-        return fiercest;
     }
 }

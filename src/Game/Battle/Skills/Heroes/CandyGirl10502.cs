@@ -26,13 +26,7 @@ public sealed class UnitSkill105021 : UnitSkill
 /// </summary>
 public sealed class SkillEffect105022 : SkillEffect
 {
-    public override bool CanUse()
-    {
-        foreach (var ally in Allies)
-            if (ally.HP < ally.MaxHP)
-                return true;
-        return false;
-    }
+    public override bool CanUse() => Allies.Any(static ally => ally.HP < ally.MaxHP);
 
     protected override Steps Act()
     {

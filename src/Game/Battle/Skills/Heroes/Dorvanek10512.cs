@@ -60,13 +60,7 @@ public sealed class SkillEffect105123 : SkillEffect
 {
     protected override Targets Struck => Enemies.WithWalls.OffWall;
 
-    public override bool CanUse()
-    {
-        foreach (var enemy in Struck)
-            if (enemy.GetBuffById(UnitSkill105121.Mark) is { layer: >= 5 })
-                return true;
-        return false;
-    }
+    public override bool CanUse() => Struck.Any(static enemy => enemy.GetBuffById(UnitSkill105121.Mark) is { layer: >= 5 });
 
     protected override Steps Act()
     {

@@ -84,15 +84,7 @@ public sealed class SkillEffect105143 : SkillEffect
 
     BattleUnit target = null!;
 
-    public override bool CanUse()
-    {
-        target = null!;
-        if (!master.onWall)
-            foreach (var enemy in Enemies)
-                if (target == null || enemy.MagicPower > target.MagicPower)
-                    target = enemy;
-        return target != null;
-    }
+    public override bool CanUse() => !master.onWall && (target = Enemies.Most(static enemy => enemy.MagicPower)!) != null;
 
     protected override Steps Act()
     {

@@ -129,8 +129,6 @@ public sealed class SkillEffect100082 : SkillEffect
 /// <summary>Slot 3: as a man his shield bursts and he becomes a wolf; as a wolf he drags all near to him and becomes a man.</summary>
 public sealed class SkillEffect100083 : SkillEffect
 {
-    const int Taunt = 87;
-
     protected override Targets Struck => Enemies.InCircle(master.position, 5f);
 
     protected override Steps Act()
@@ -150,7 +148,7 @@ public sealed class SkillEffect100083 : SkillEffect
             {
                 Pull(enemy, 0.5f);
                 Strike(enemy, Pct(4), plus: master.ATK * Pct(3));
-                Give(enemy, Buff(Taunt));
+                Give(enemy, Buff(Taunted));
             }
         }
         else

@@ -13,9 +13,7 @@ public sealed class UnitSkill104121 : UnitSkill
 
     public override void InitOK() => In(0.1f, () =>
     {
-        foreach (var ally in Allies.WithComing.OffWall.Except(master))
-            if (targetUnit == null || ally.MaxHP < targetUnit.MaxHP)
-                targetUnit = ally;
+        targetUnit = Allies.WithComing.OffWall.Except(master).Most(static ally => -ally.MaxHP);
         On(Ev.ExtraDodgeRate, _ => IsProtect ? Pct(2) : 0);
         if (targetUnit != null)
             On(targetUnit.events, Ev.ExtraDodgeRate, _ => IsProtect ? Pct(2) : 0);
@@ -107,7 +105,7 @@ public sealed class SkillEffect104123 : SkillEffect
         if (isProtect)
         {
             foreach (var enemy in Struck)
-                Give(enemy, Buff(87).For(5f));
+                Give(enemy, Buff(Taunted).For(5f));
             Give(master, Buff(1041231).Worth(master.Dexterity * Pct(1) + master.MaxHP * Pct(0), Pct(2)));
         }
         else

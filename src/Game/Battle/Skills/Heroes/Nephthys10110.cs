@@ -47,7 +47,7 @@ public sealed class UnitSkill101101() : Patron<Func<DamagePackage, DefensePackag
 /// <summary>She sets up statues of herself, at which all enemies near strike until they vanish.</summary>
 public abstract class NephthysCast : SkillEffect
 {
-    const int Statue = 9909, Taunt = 87;
+    const int Statue = 9909;
 
     public override bool CanUse() => Enemies.Any();
 
@@ -62,7 +62,7 @@ public abstract class NephthysCast : SkillEffect
         Show("Hero_NeoFrost_Skill01_2", place);
         foreach (var enemy in Enemies.InCircle(statue.position, 10f))
         {
-            var taunt = Buff(Taunt).For(Endless);
+            var taunt = Buff(Taunted).For(Endless);
             taunt.source = statue;
             Give(enemy, taunt);
         }

@@ -52,13 +52,7 @@ public sealed class SkillEffect102092 : SkillEffect
     /// <summary>The tide asks nobody whether he has arrived.</summary>
     Targets Reached => Enemies.WithWalls.WithComing.InCircle(master.position, Middle * 2);
 
-    public override bool CanUse()
-    {
-        var hasFar = false;
-        foreach (var enemy in Reached)
-            hasFar |= IsFar(enemy);
-        return hasFar || Near.Any();
-    }
+    public override bool CanUse() => Reached.Any(IsFar) || Near.Any();
 
     bool IsFar(BattleUnit enemy) => BattleCore.GetDistanceContainsRadius(enemy, master.position) >= Middle;
 

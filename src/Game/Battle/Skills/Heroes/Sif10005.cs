@@ -22,13 +22,7 @@ public sealed class UnitSkill100051 : UnitSkill
 /// <summary>Slot 2: a song that heals everybody three times.</summary>
 public sealed class SkillEffect100052 : SkillEffect
 {
-    public override bool CanUse()
-    {
-        foreach (var ally in Allies)
-            if (ally.HP < ally.MaxHP)
-                return true;
-        return false;
-    }
+    public override bool CanUse() => Allies.Any(static ally => ally.HP < ally.MaxHP);
 
     protected override Steps Act()
     {

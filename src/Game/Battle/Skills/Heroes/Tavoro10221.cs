@@ -11,13 +11,7 @@ public sealed class UnitSkill102211 : UnitSkill
     public override void InitOK()
     {
         Lead(UnitTag.Lizard, 1022111, Pct(0), Pct(1));
-        On(Ev.Sneak, () =>
-        {
-            foreach (var ally in Allies.OffWall.WithComing.Except(master))
-                if (ally.isHero)
-                    return true;
-            return false;
-        });
+        On(Ev.Sneak, () => Allies.OffWall.WithComing.Except(master).Any(static ally => ally.isHero));
         On(Ev.TimeUpdate, () =>
         {
             if (strikes.Strikes() && Enemies.OffWall.Weakest() is { } enemy)

@@ -36,14 +36,7 @@ public abstract class YukiOnnaCast(int slot) : SkillEffect
 {
     protected BattleUnit target = null!;
 
-    public override bool CanUse()
-    {
-        target = null!;
-        foreach (var enemy in Enemies)
-            if (target == null || enemy.ATK > target.ATK)
-                target = enemy;
-        return target != null;
-    }
+    public override bool CanUse() => (target = Enemies.Most(static enemy => enemy.ATK)!) != null;
 
     protected override Steps Act()
     {
