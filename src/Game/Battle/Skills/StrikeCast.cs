@@ -6,7 +6,7 @@ public abstract class StrikeCast(int slot, float hit, float end) : SkillEffect
     int shown;
 
     protected abstract override Targets Struck { get; }
-    protected override float Warning => hit;
+    protected override float Warning => IsThreat ? hit : base.Warning;
 
     protected override Steps Act()
     {

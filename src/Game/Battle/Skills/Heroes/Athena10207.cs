@@ -15,27 +15,21 @@ public sealed class UnitSkill102071 : UnitSkill
 }
 
 /// <summary>Slot 2: a burst of light that cleanses and strengthens allies near her and burns enemies.</summary>
-public sealed class SkillEffect102072 : SkillEffect
+public sealed class SkillEffect102072() : StrikeCast(slot: 1, hit: 1.5f, end: 1.8f)
 {
     protected override Targets Struck => Everyone.InCircle(master.position, 8f);
 
-    protected override Steps Act()
-    {
-        Play(1);
-        ShowHit("Hero_Athena_Skill01", master);
-        yield return At(1.5f);
+    protected override void Begin() => ShowHit("Hero_Athena_Skill01", master);
 
-        Commit();
-        var power = master.MagicPower;
-        foreach (var unit in Struck)
-            if (unit.camp == master.camp)
-            {
-                unit.DispelAllBuffs(BuffTag.Negative);
-                Give(unit, Buff(1020721).Worth(power * Pct(1), power * Pct(2)));
-            }
-            else
-                Strike(unit, Pct(0));
-        yield return At(1.8f);
+    protected override void Hit(BattleUnit unit)
+    {
+        if (unit.camp != master.camp)
+        {
+            Strike(unit, Pct(0));
+            return;
+        }
+        unit.DispelAllBuffs(BuffTag.Negative);
+        Give(unit, Buff(1020721).Worth(master.MagicPower * Pct(1), master.MagicPower * Pct(2)));
     }
 }
 

@@ -100,24 +100,15 @@ public sealed class UnitSkill104103 : UnitSkill
 }
 
 /// <summary>Slot 3: a wide sweep that disarms.</summary>
-public sealed class SkillEffect104103 : SkillEffect
+public sealed class SkillEffect104103() : AimedStrike(slot: 2, hit: 0.66f, end: 1.66f)
 {
     protected override Targets Struck => Enemies.InSector(8f, angle: 160f);
 
-    public override bool CanUse() => Struck.Any();
+    protected override void Begin() => ShowHit("Hero_BiSyaMonTen_Skill02", master.position, master.transform.rotation);
 
-    protected override Steps Act()
+    protected override void Hit(BattleUnit enemy)
     {
-        Play(2);
-        ShowHit("Hero_BiSyaMonTen_Skill02", master.position, master.transform.rotation);
-        yield return At(0.66f);
-
-        Commit();
-        foreach (var enemy in Struck)
-        {
-            Strike(enemy, Pct(1), plus: master.ATK * Pct(0));
-            Give(enemy, Silence(2f));
-        }
-        yield return At(1.66f);
+        Strike(enemy, Pct(1), plus: master.ATK * Pct(0));
+        Give(enemy, Silence(2f));
     }
 }

@@ -25,23 +25,12 @@ public sealed class UnitSkill103121 : UnitSkill
 }
 
 /// <summary>Slot 2: a broad sweep ahead.</summary>
-public sealed class SkillEffect103122 : SkillEffect
+public sealed class SkillEffect103122() : AimedStrike(slot: 1, hit: 0.66f, end: 1.33f)
 {
     protected override Targets Struck => Enemies.InSector(15f, angle: 90f);
 
-    public override bool CanUse() => Struck.Any();
-
-    protected override Steps Act()
-    {
-        Play(1);
-        ShowHit("Hero_Brastok_Skill01", master.position, master.transform.rotation);
-        yield return At(0.66f);
-
-        Commit();
-        foreach (var enemy in Struck)
-            Blow(enemy, Pct(0));
-        yield return At(1.33f);
-    }
+    protected override void Begin() => ShowHit("Hero_Brastok_Skill01", master.position, master.transform.rotation);
+    protected override void Hit(BattleUnit enemy) => Blow(enemy, Pct(0));
 }
 
 /// <summary>Slot 3, its passive half: each kill brings the next charge nearer.</summary>

@@ -27,27 +27,21 @@ public sealed class UnitSkill100021 : UnitSkill
 }
 
 /// <summary>Slot 2: a sweep ahead; part of what it deals becomes his shield.</summary>
-public sealed class SkillEffect100022 : SkillEffect
+public sealed class SkillEffect100022() : AimedStrike(slot: 1, hit: 0.8f, end: 1.2f)
 {
+    double dealt;
+
     protected override Targets Struck => Enemies.InSector(8f, angle: 120f);
 
-    public override bool CanUse() => Struck.Any();
+    protected override void Begin() => ShowCast("Frey_Skill01");
 
-    protected override Steps Act()
+    protected override void Hit(BattleUnit enemy)
     {
-        Play(1, "Frey_Skill01");
-        yield return At(0.8f);
-
-        Commit();
-        var dealt = 0.0;
-        foreach (var enemy in Struck)
-        {
-            Show("Frey_Skill01_1", enemy, SocketName.Mid);
-            dealt += Strike(enemy, Pct(1), plus: master.ATK * Pct(0), DamageType.Physics);
-        }
-        Give(master, Buff(1).For(4f).Worth(dealt * Pct(2)));
-        yield return At(1.2f);
+        Show("Frey_Skill01_1", enemy, SocketName.Mid);
+        dealt += Strike(enemy, Pct(1), plus: master.ATK * Pct(0), DamageType.Physics);
     }
+
+    protected override void Close() => Give(master, Buff(1).For(4f).Worth(dealt * Pct(2)));
 }
 
 /// <summary>Slot 3: a shield for everybody on his side, and a full burst for the commander.</summary>

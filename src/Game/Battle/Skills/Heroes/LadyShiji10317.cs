@@ -98,24 +98,15 @@ public sealed class SkillEffect103172 : SkillEffect
 }
 
 /// <summary>Slot 3: a cone of falling stones.</summary>
-public sealed class SkillEffect103173 : SkillEffect
+public sealed class SkillEffect103173() : AimedStrike(slot: 2, hit: 0.7f, end: 1.1f)
 {
     protected override Targets Struck => Enemies.OffWall.InSector(20f, angle: 50f);
 
-    public override bool CanUse() => Struck.Any();
+    protected override void Begin() => ShowHit("Hero_ShekJi_Skill02", master.position, master.transform.rotation);
 
-    protected override Steps Act()
+    protected override void Hit(BattleUnit enemy)
     {
-        Play(2);
-        ShowHit("Hero_ShekJi_Skill02", master.position, master.transform.rotation);
-        yield return At(0.7f);
-
-        Commit();
-        foreach (var enemy in Struck)
-        {
-            Strike(enemy, Pct(0) * (1 + Pct(2)));
-            Give(enemy, Buff(1031421).For(Sec(1)));
-        }
-        yield return At(1.1f);
+        Strike(enemy, Pct(0) * (1 + Pct(2)));
+        Give(enemy, Buff(1031421).For(Sec(1)));
     }
 }

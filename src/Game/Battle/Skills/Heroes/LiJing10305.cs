@@ -36,24 +36,17 @@ public sealed class UnitSkill103051 : UnitSkill
 }
 
 /// <summary>Slot 2: a ray far ahead.</summary>
-public sealed class SkillEffect103052 : SkillEffect
+public sealed class SkillEffect103052() : AimedStrike(slot: 1, hit: 0.8f, end: 1.8f)
 {
     protected override Targets Struck => Enemies.InStrip(halfWidth: 3f, length: 100f);
 
-    public override bool CanUse() => Struck.Any();
-
-    protected override Steps Act()
+    protected override void Begin()
     {
-        Play(1);
         master.TargetForward = master.transform.forward;
         ShowHit("Hero_LeeHeavenlyKing_Skill01", master);
-        yield return At(0.8f);
-
-        Commit();
-        foreach (var enemy in Struck)
-            Strike(enemy, Pct(1));
-        yield return At(1.8f);
     }
+
+    protected override void Hit(BattleUnit enemy) => Strike(enemy, Pct(1));
 }
 
 /// <summary>Slot 3: the charged pagoda comes down on his target and all around it.</summary>

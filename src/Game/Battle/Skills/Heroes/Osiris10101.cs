@@ -26,25 +26,15 @@ public sealed class UnitSkill101011 : UnitSkill
 }
 
 /// <summary>Slot 2: strikes all around him, and some of that heals him.</summary>
-public sealed class SkillEffect101012 : SkillEffect
+public sealed class SkillEffect101012() : AimedStrike(slot: 1, hit: 0.5f, end: 1f)
 {
+    double dealt;
+
     protected override Targets Struck => Enemies.InCircle(master.position, 20f);
 
-    public override bool CanUse() => Struck.Any();
-
-    protected override Steps Act()
-    {
-        Play(1);
-        ShowHit("Osiris_Skill01", master.position, master.transform.rotation);
-        yield return At(0.5f);
-
-        Commit();
-        var dealt = 0.0;
-        foreach (var enemy in Struck)
-            dealt += Strike(enemy, Pct(1));
-        Heal(master, Math.Min(dealt * Pct(2), master.MaxHP * Pct(3)));
-        yield return At(1f);
-    }
+    protected override void Begin() => ShowHit("Osiris_Skill01", master.position, master.transform.rotation);
+    protected override void Hit(BattleUnit enemy) => dealt += Strike(enemy, Pct(1));
+    protected override void Close() => Heal(master, Math.Min(dealt * Pct(2), master.MaxHP * Pct(3)));
 }
 
 /// <summary>Slot 3, its passive half: ready from the start.</summary>

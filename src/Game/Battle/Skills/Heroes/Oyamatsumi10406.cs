@@ -35,23 +35,12 @@ public sealed class UnitSkill104061 : UnitSkill
 }
 
 /// <summary>Slot 2: a landslide ahead.</summary>
-public sealed class SkillEffect104062 : SkillEffect
+public sealed class SkillEffect104062() : AimedStrike(slot: 1, hit: 1.3f, end: 1.4f)
 {
     protected override Targets Struck => Enemies.InSector(25f, angle: 90f);
 
-    public override bool CanUse() => Struck.Any();
-
-    protected override Steps Act()
-    {
-        Play(1);
-        ShowHit("Hero_DashanAndTianjin_Skill01", master.position, master.transform.rotation);
-        yield return At(1.3f);
-
-        Commit();
-        foreach (var enemy in Struck)
-            Strike(enemy, Pct(1), plus: master.ATK * Pct(0));
-        yield return At(1.4f);
-    }
+    protected override void Begin() => ShowHit("Hero_DashanAndTianjin_Skill01", master.position, master.transform.rotation);
+    protected override void Hit(BattleUnit enemy) => Strike(enemy, Pct(1), plus: master.ATK * Pct(0));
 }
 
 /// <summary>Slot 3, its passive half: when a friend falls it is ready at once.</summary>

@@ -16,24 +16,12 @@ public sealed class UnitSkill102061 : UnitSkill
 }
 
 /// <summary>Slot 2: his scythe cuts a wide arc.</summary>
-public sealed class SkillEffect102062 : SkillEffect
+public sealed class SkillEffect102062() : AimedStrike(slot: 1, hit: 1.3f, end: 1.66f)
 {
     protected override Targets Struck => Enemies.InSector(25f, angle: 90f);
 
-    public override bool CanUse() => Struck.Any();
-
-    protected override Steps Act()
-    {
-        Play(1);
-        ShowHit("Hero_Thanatos_Skill01", master.position, master.transform.rotation);
-        yield return At(1.3f);
-
-        Commit();
-        var cut = master.ATK * Pct(0) + master.Dexterity * Pct(1);
-        foreach (var enemy in Struck)
-            Strike(enemy, 0, plus: cut, DamageType.Physics);
-        yield return At(1.66f);
-    }
+    protected override void Begin() => ShowHit("Hero_Thanatos_Skill01", master.position, master.transform.rotation);
+    protected override void Hit(BattleUnit enemy) => Strike(enemy, 0, plus: master.ATK * Pct(0) + master.Dexterity * Pct(1), DamageType.Physics);
 }
 
 /// <summary>Slot 3: he stands behind the weakest enemy and strikes twice. If that kills, he can do it again at once.</summary>

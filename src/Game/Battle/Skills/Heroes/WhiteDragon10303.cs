@@ -25,25 +25,16 @@ public sealed class UnitSkill103031 : UnitSkill
 }
 
 /// <summary>Slot 2: a surge that strikes and soaks all around him.</summary>
-public sealed class SkillEffect103032 : SkillEffect
+public sealed class SkillEffect103032() : AimedStrike(slot: 1, hit: 1f, end: 1.43f)
 {
     protected override Targets Struck => Enemies.Within(10f);
 
-    public override bool CanUse() => Struck.Any();
+    protected override void Begin() => ShowHit("Hero_LittleWhiteDragon_Skill01", master.position, master.transform.rotation);
 
-    protected override Steps Act()
+    protected override void Hit(BattleUnit enemy)
     {
-        Play(1);
-        ShowHit("Hero_LittleWhiteDragon_Skill01", master.position, master.transform.rotation);
-        yield return At(1f);
-
-        Commit();
-        foreach (var enemy in Struck)
-        {
-            Strike(enemy, Pct(0));
-            Give(enemy, Buff(1000630).For(Sec(1)));
-        }
-        yield return At(1.43f);
+        Strike(enemy, Pct(0));
+        Give(enemy, Buff(1000630).For(Sec(1)));
     }
 }
 
