@@ -126,6 +126,9 @@ public abstract partial class Ability
     /// <summary>Where the own side marches.</summary>
     protected Vector3 Onward => BattleCore.GetForwardByCamp(Side);
 
+    /// <summary>Another skill of the one who acts.</summary>
+    protected T? Sibling<T>() where T : UnitSkill => Self.GetUnitSkill<T>();
+
     /// <summary>Null where the side has none.</summary>
     protected Protagonist? Commander => Battle.GetProtagonist(Self.camp).OrNull();
 
@@ -293,6 +296,15 @@ public abstract partial class Ability
         var data = of.ud.Clone();
         change?.Invoke(data);
         return Battle.CreateUnitPhantom(Self.camp, of.position, of.transform.rotation, data, regardless);
+    }
+
+    /// <summary>The record of somebody who looks otherwise, but fights as the original does: no skills, no gains, no grave.</summary>
+    protected static UnitData Likeness(BattleUnit of, string prefab)
+    {
+        var data = of.ud.Clone();
+        (data.prefabName, data.isPhantom, data.deathShowGrave, data.deathStay, data.deadParticles) = (prefab, true, false, false, []);
+        (data.debutSkill, data.skills, data.exp, data.progress) = (null, [], 0, 0);
+        return data;
     }
 
     /// <summary>Exactly one draw.</summary>

@@ -280,9 +280,6 @@ public abstract class SkillEffect : SMEffect
 
     protected void Animate(string state) => master.CrossFadeAnimator(state, 0.1f, -1, 0f);
 
-    /// <summary>Another skill of the caster.</summary>
-    protected T? Sibling<T>() where T : UnitSkill => master.GetUnitSkill<T>();
-
     /// <summary>Nothing else would free the caster from a cast that can't be interrupted. A newer cast holds him for itself.</summary>
     void Unlock()
     {

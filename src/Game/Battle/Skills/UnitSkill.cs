@@ -62,23 +62,25 @@ public class UnitSkill : Ability
     /// <summary>Tells the player what has just worked.</summary>
     protected void ShowName() => BattleUIManager.Instance?.ShowSkillNameLabel(name, master);
 
-    /// <summary>Another skill of the owner.</summary>
-    protected T? Sibling<T>() where T : UnitSkill => master.GetUnitSkill<T>();
-
-    /// <summary>A moment after the start, all of a kind on his side are stronger by three equal shares and a fourth of its own.</summary>
-    protected void Lead(UnitTag kind, int buffId, double share, double last)
+    /// <summary>Once, after so many seconds of its owner's life.</summary>
+    protected void AtStart(float seconds, Action then)
     {
         var start = new Countdown();
-        start.Set(0.1f);
+        start.Set(seconds);
         On(Ev.TimeUpdate, () =>
         {
-            if (!start.Ends())
-                return;
-            foreach (var ally in Allies.WithComing)
-                if (ally.unitTags.Contains(kind))
-                    Give(ally, Buff(buffId).Worth(share, share, share, last));
+            if (start.Ends())
+                then();
         });
     }
+
+    /// <summary>A moment after the start, all of a kind on his side are stronger by three equal shares and a fourth of its own.</summary>
+    protected void Lead(UnitTag kind, int buffId, double share, double last) => AtStart(0.1f, () =>
+    {
+        foreach (var ally in Allies.WithComing)
+            if (ally.unitTags.Contains(kind))
+                Give(ally, Buff(buffId).Worth(share, share, share, last));
+    });
 
     /// <summary>For those that cast something else besides.</summary>
     public SkillEffect? CreateSkillEffect(SkillData skilldata) => SkillEffect.Create(skilldata, master);

@@ -8,7 +8,6 @@ public sealed class UnitSkill102081 : UnitSkill
 {
     const int Shield = 1020811, Change = 102084;
 
-    Countdown entry;
     bool isGuarded;
     double life;
 
@@ -17,14 +16,12 @@ public sealed class UnitSkill102081 : UnitSkill
 
     public override void InitOK()
     {
-        entry.Set(0.01f);
         On(Ev.TimeUpdate, () =>
         {
             if (isGuarded)
                 Watch();
-            if (entry.Ends())
-                EnterBattle();
         });
+        AtStart(0.01f, EnterBattle);
         On(Ev.DexterityNum, _ => isGuarded ? master.MagicPower * Pct(1) : 0);
         On(Ev.AfterSufferDamage, (_, _, _) =>
         {

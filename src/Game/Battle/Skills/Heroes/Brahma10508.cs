@@ -76,10 +76,8 @@ public sealed class SkillEffect105081 : SkillEffect
 
     public override void StartUp()
     {
-        var data = master.ud.Clone();
-        (data.hp, data.atk, data.prefabName) = (master.MaxHP * Pct(0), master.ATK * Pct(1), "Hero_Brahman_black");
-        (data.isPhantom, data.deathShowGrave, data.deathStay, data.deadParticles) = (true, false, false, []);
-        (data.debutSkill, data.skills, data.exp, data.progress) = (null, [], 0, 0);
+        var data = Likeness(master, "Hero_Brahman_black");
+        (data.hp, data.atk) = (master.MaxHP * Pct(0), master.ATK * Pct(1));
         var avatar = Battle.CreateOneUnit(master.camp, bornPos, Space.LookRotation(master.transform.forward), data, true, null, false);
         if (avatar != null)
             Sibling<UnitSkill105081>()?.AddAvatar(avatar);

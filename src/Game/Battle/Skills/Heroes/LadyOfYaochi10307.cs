@@ -113,10 +113,8 @@ public sealed class SkillEffect103073 : SkillEffect
     {
         var (place, facing) = master.onWall
             ? (Post.transform.TransformPoint(0f, 0f, 5f), Space.LookRotation(Onward)) : (master.position, master.transform.rotation);
-        var data = master.ud.Clone();
-        (data.prefabName, data.attacktype, data.attackRange) = ("Hero_Leopard", AttackType.Melee, 3f);
-        (data.isPhantom, data.deathShowGrave, data.deathStay, data.deadParticles) = (true, false, false, []);
-        (data.debutSkill, data.skills, data.exp, data.progress) = (null, [], 0, 0);
+        var data = Likeness(master, "Hero_Leopard");
+        (data.attacktype, data.attackRange) = (AttackType.Melee, 3f);
         var shadow = Battle.CreateOneUnit(master.camp, place, facing, data, true, null, true);
         if (shadow != null)
             Give(shadow, Buff(1030731).Worth(Pct(1), Pct(2)).With(Ev.Attack, (_, target) => Claw(target)));

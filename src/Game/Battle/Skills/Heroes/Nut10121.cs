@@ -7,17 +7,11 @@ public sealed class UnitSkill101211 : UnitSkill
 
     /// <summary>The oldest first.</summary>
     public readonly List<Particle> starList = [];
-    Countdown dusk;
 
     public override void InitOK()
     {
         Lead(UnitTag.Plant, 1012111, Pct(2), Pct(3));
-        dusk.Set(0.1f);
-        On(Ev.TimeUpdate, () =>
-        {
-            if (dusk.Ends())
-                FirstSummon();
-        });
+        AtStart(0.1f, FirstSummon);
         On(Ev.Attack, (_, target) =>
         {
             foreach (var star in starList)

@@ -5,27 +5,22 @@ public sealed class UnitSkill103211 : UnitSkill
 {
     const int Figure = 9908;
 
-    Countdown first, next;
+    Countdown next;
 
     /// <summary>All figures that she ever made, and of how many each is made.</summary>
     public readonly Dictionary<BattleUnit, int> dic = [];
 
     public override void InitOK()
     {
-        first.Set(0.1f);
+        AtStart(0.1f, () =>
+        {
+            Bless();
+            Form();
+        });
         On(Ev.TimeUpdate, () =>
         {
-            if (first.Ends())
-            {
-                Bless();
-                Form();
-                next.Set(Sec(1));
-            }
             if (next.Ends())
-            {
-                next.Set(Sec(1));
                 Form();
-            }
         });
     }
 
@@ -54,7 +49,11 @@ public sealed class UnitSkill103211 : UnitSkill
                 Give(ally, Buff(1032111).Worth(Pct(0), Pct(0), Pct(0)).With(Ev.SufferDamagePct, (_, _) => Pct(1)));
     }
 
-    void Form() => CreateHuman(Post.position + Post.transform.forward * 3f, Post.transform.rotation);
+    void Form()
+    {
+        next.Set(Sec(1));
+        CreateHuman(Post.position + Post.transform.forward * 3f, Post.transform.rotation);
+    }
 }
 
 /// <summary>

@@ -8,7 +8,6 @@ public abstract class Patron<T>(Event<T> lent, Event<Action<BattleUnit>> joining
 {
     protected readonly List<BattleUnit> clients = [];
     IBattleEventSystem gift;
-    Countdown start;
     bool isOn;
 
     public override void InitOK()
@@ -31,17 +30,10 @@ public abstract class Patron<T>(Event<T> lent, Event<Action<BattleUnit>> joining
             if (isOn && clients.Remove(unit))
                 unit.events.Off(lent, gift);
         });
-        if (delay <= 0f)
-        {
+        if (delay > 0f)
+            AtStart(delay, Begin);
+        else
             Begin();
-            return;
-        }
-        start.Set(delay);
-        On(Ev.TimeUpdate, () =>
-        {
-            if (start.Ends())
-                Begin();
-        });
     }
 
     /// <summary>What each of them answers from now on.</summary>

@@ -7,17 +7,15 @@ namespace Quillmark;
 public sealed class UnitSkill103241 : UnitSkill
 {
     readonly HashSet<BattleUnit> inspired = [];
-    Countdown look, peace;
+    Countdown peace;
     DamageSource immunity;
     Particle? aura;
 
     public override void InitOK()
     {
-        look.Set(0.1f);
+        AtStart(0.1f, () => Inspire(Allies.WithComing.ToList()));
         On(Ev.TimeUpdate, () =>
         {
-            if (look.Ends())
-                Inspire(Allies.WithComing.ToList());
             // Who has fallen beside him has forgotten when he returns.
             inspired.RemoveWhere(static ally => ally.IsDead);
             if (peace.Ends())

@@ -127,10 +127,8 @@ public sealed class SkillEffect103013 : SkillEffect
         var anchor = enemy ?? master;
         var place = anchor.transform.TransformPoint(new Vector3(0f, 0f, anchor.bodyRadius + master.bodyRadius));
         var facing = enemy != null ? -anchor.transform.forward : anchor.transform.forward;
-        var data = master.ud.Clone();
-        (data.hp, data.atk, data.prefabName) = (master.Dexterity * Pct(1), master.ATK * Pct(0), "Hero_Xiaowukong");
-        (data.deathShowGrave, data.deathStay, data.isPhantom) = (false, false, true);
-        (data.deadParticles, data.debutSkill, data.skills, data.exp, data.progress) = ([], null, [], 0, 0);
+        var data = Likeness(master, "Hero_Xiaowukong");
+        (data.hp, data.atk) = (master.Dexterity * Pct(1), master.ATK * Pct(0));
         ShowHit("Hero_SunWuKong_Skill02", place);
         return Battle.CreateOneUnit(master.camp, place, Space.LookRotation(facing), data, true, null, false);
     }
