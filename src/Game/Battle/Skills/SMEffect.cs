@@ -25,6 +25,8 @@ public abstract class SMEffect : Ability
 
     public virtual void StartUp()
     {
+        if (IsScripted("StartUp"))
+            return;
         steps = Act();
         if (steps == null)
             return;
@@ -35,13 +37,15 @@ public abstract class SMEffect : Ability
     /// <summary>Once a tick.</summary>
     public virtual void update()
     {
-        if (++age >= wake)
+        if (!IsScripted("update") && ++age >= wake)
             Step();
     }
 
     /// <summary>Ends it, wherever it is: the timeline's finally blocks run.</summary>
     public override void RemoveSelf()
     {
+        if (IsScripted("RemoveSelf"))
+            return;
         removeTrigger = true;
         base.RemoveSelf();
         if (!isStepping)

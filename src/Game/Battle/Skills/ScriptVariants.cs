@@ -76,6 +76,8 @@ public abstract partial class Ability : IDisposable
     }) != null;
 }
 
+// What every effect asks its module first stands in SMEffect.
+
 public sealed class SkillEffectHotFix : SkillEffect
 {
     /// <summary>Scripts hold the objects themselves.</summary>
@@ -85,12 +87,6 @@ public sealed class SkillEffectHotFix : SkillEffect
     {
         if (!IsScripted("InitOK"))
             base.InitOK();
-    }
-
-    public override void StartUp()
-    {
-        if (!IsScripted("StartUp"))
-            base.StartUp();
     }
 
     public override void update()
@@ -130,44 +126,5 @@ public sealed class UnitSkillHotFix : UnitSkill
     }
 }
 
-public sealed class MagicEffectHotFix : MagicEffect
-{
-    public override void StartUp()
-    {
-        if (!IsScripted("StartUp"))
-            base.StartUp();
-    }
-
-    public override void update()
-    {
-        if (!IsScripted("update"))
-            base.update();
-    }
-
-    public override void RemoveSelf()
-    {
-        if (!IsScripted("RemoveSelf"))
-            base.RemoveSelf();
-    }
-}
-
-public sealed class CannonEffectHotFix : CannonEffect
-{
-    public override void StartUp()
-    {
-        if (!IsScripted("StartUp"))
-            base.StartUp();
-    }
-
-    public override void update()
-    {
-        if (!IsScripted("update"))
-            base.update();
-    }
-
-    public override void RemoveSelf()
-    {
-        if (!IsScripted("RemoveSelf"))
-            base.RemoveSelf();
-    }
-}
+public sealed class MagicEffectHotFix : MagicEffect;
+public sealed class CannonEffectHotFix : CannonEffect;
