@@ -136,12 +136,13 @@ public abstract partial class Ability
 
     /// <summary>
     /// A hit with so many times the magic power and so much more: magic, or what its maker's handlers make of it, unless told otherwise.
-    /// Answers what was dealt.
+    /// A keen one finds a weak spot so much more easily. Answers what was dealt.
     /// </summary>
-    protected double Strike(BattleUnit to, double factor, double plus = 0, DamageType? type = null, SingleBuff? with = null)
+    protected double Strike(BattleUnit to, double factor, double plus = 0, DamageType? type = null, SingleBuff? with = null, double keen = 0)
     {
         var hit = HitOf(factor, plus);
         hit.damageType = type ?? hit.damageType;
+        hit.criticalExtraRate += keen;
         if (with != null)
             hit.buffList = [with];
         return Math.Max(0, BattleCore.HandlePackage(to, hit));

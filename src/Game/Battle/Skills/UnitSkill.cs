@@ -82,6 +82,14 @@ public class UnitSkill : Ability
                 Give(ally, Buff(buffId).Worth(share, share, share, last));
     });
 
+    /// <summary>A hit that follows from another one. It has the skill's number, so that none follows from it.</summary>
+    protected void StrikeAfter(BattleUnit to, double amount)
+    {
+        var hit = HitOf(0, amount);
+        (hit.damageType, hit.smallSID) = (DamageType.Real, id);
+        BattleCore.HandlePackage(to, hit);
+    }
+
     /// <summary>For those that cast something else besides.</summary>
     public SkillEffect? CreateSkillEffect(SkillData skilldata) => SkillEffect.Create(skilldata, master);
 

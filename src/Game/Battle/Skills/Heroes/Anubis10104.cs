@@ -42,12 +42,7 @@ public sealed class SkillEffect101042 : SkillEffect
         if (souls != null)
             souls.Soul++;
         if (master.targetUnit is { } foe)
-        {
-            var hit = HitOf(Pct(1), master.ATK * Pct(0));
-            hit.damageType = DamageType.Physics;
-            hit.criticalExtraRate += Pct(2) * (souls?.Soul ?? 0);
-            BattleCore.HandlePackage(foe, hit);
-        }
+            Strike(foe, Pct(1), master.ATK * Pct(0), DamageType.Physics, keen: Pct(2) * (souls?.Soul ?? 0));
         yield return At(1.1f);
     }
 }

@@ -32,7 +32,7 @@ public sealed class UnitSkill102081 : UnitSkill
         {
             var held = victim.Unit;
             if (hit.smallSID != id && held.camp != master.camp && (held.CantMove || held.currentState == UnitState.Stun))
-                Pierce(held);
+                StrikeAfter(held, master.Dexterity * Pct(2));
         });
         On(Ev.Attack, (package, _) =>
         {
@@ -69,13 +69,6 @@ public sealed class UnitSkill102081 : UnitSkill
     {
         state = next;
         master.SetAnimatorParam("State", next);
-    }
-
-    void Pierce(BattleUnit held)
-    {
-        var hit = HitOf(0, master.Dexterity * Pct(2));
-        (hit.damageType, hit.smallSID) = (DamageType.Real, id);
-        BattleCore.HandlePackage(held, hit);
     }
 }
 

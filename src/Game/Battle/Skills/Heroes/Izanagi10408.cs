@@ -33,16 +33,8 @@ public abstract class IzanagiCast : SkillEffect
 
     protected void ChooseForm() => isLarge = Sibling<UnitSkill104081>() is { state: 1 };
 
-    protected void Cut(BattleUnit enemy, double factor, double plus = 0, DamageType? type = null, SingleBuff? with = null)
-    {
-        var hit = HitOf(factor, plus);
-        hit.damageType = type ?? hit.damageType;
-        if (isLarge)
-            hit.criticalExtraRate += 999999;
-        if (with != null)
-            hit.buffList = [with];
-        BattleCore.HandlePackage(enemy, hit);
-    }
+    protected void Cut(BattleUnit enemy, double factor, double plus = 0, DamageType? type = null, SingleBuff? with = null) =>
+        Strike(enemy, factor, plus, type, with, keen: isLarge ? 999999 : 0);
 }
 
 /// <summary>Slot 2: draws all near, then strikes them. On his guard he stuns them instead.</summary>

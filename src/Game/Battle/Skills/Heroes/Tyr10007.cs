@@ -26,15 +26,8 @@ public sealed class UnitSkill100071 : UnitSkill
         Give(master, wrath.With(Ev.AfterCauseDamage, (hit, victim, _) =>
         {
             if (!hit.dodged && hit.smallSID != id)
-                DoEffect(victim.Unit, wrath.layer);
+                StrikeAfter(victim.Unit, master.MaxHP * Pct(3) * wrath.layer);
         }));
-    }
-
-    void DoEffect(BattleUnit target, int layer)
-    {
-        var hit = HitOf(0, master.MaxHP * Pct(3) * layer);
-        (hit.damageType, hit.smallSID) = (DamageType.Real, id);
-        BattleCore.HandlePackage(target, hit);
     }
 }
 

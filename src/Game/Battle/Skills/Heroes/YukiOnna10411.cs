@@ -17,17 +17,10 @@ public sealed class UnitSkill104111 : UnitSkill
             if (hit.smallSID == id || hit.dodged || hit.immued || dealt < 1)
                 return;
             if (victim.Unit.IsTheBuffExist(Chill))
-                Bite(victim.Unit);
+                StrikeAfter(victim.Unit, master.Dexterity * Pct(0));
             if (Chance(Pct(1)))
                 Give(victim.Unit, Buff(Chill).For(5f));
         });
-    }
-
-    void Bite(BattleUnit unit)
-    {
-        var bite = HitOf(0, master.Dexterity * Pct(0));
-        (bite.damageType, bite.smallSID) = (DamageType.Real, id);
-        BattleCore.HandlePackage(unit, bite);
     }
 }
 
