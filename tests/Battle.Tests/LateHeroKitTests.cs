@@ -674,6 +674,19 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
+    public void FatherFrostHasNothingMoreForWhoIsShotDead()
+    {
+        Learn<UnitSkill105141>(hero, 60, 8, 1);
+        var enemy = field.Add(2, z: 5f);
+        field.Until(() => enemy.HP < 1000);
+        enemy.HP = 50;
+        BattleCore.CreateProjectile("arrow", hero.position, Quaternion.Identity, Vector3.One)
+            .Init(enemy, new DamagePackage(hero), 50f, false, null, null, null);
+        field.Until(() => enemy.IsDead);
+        Assert.DoesNotContain(field.Battle.allProjectileList, shot => !shot.destroyed && shot.targetUnit == enemy);
+    }
+
+    [Fact]
     public void FatherFrostThanksOnceForWhoeverRefusesToDie()
     {
         var friend = field.Add(1, z: 3f);

@@ -24,7 +24,7 @@ public sealed class UnitSkill105141 : UnitSkill
         On(Ev.TimeUpdate, () =>
         {
             foreach (var enemy in Enemies)
-                if (greeted.Add(enemy))
+                if (!enemy.deathTrigger && greeted.Add(enemy))
                     Greet(enemy);
         });
         AtEnd(greeted.Clear);
