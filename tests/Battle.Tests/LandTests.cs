@@ -989,6 +989,20 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(cast.removeTrigger);
     }
 
+    /// <summary>It would light a lamp that asks for the next tap, through the whole victory.</summary>
+    [Fact]
+    public void AShotThatComesAfterTheEndDoesNothing()
+    {
+        var (field, commander, land) = Settle(Lamps);
+        var boss = field.Battle.boss = Come(field, new Vector3(-20f, 0f, 0f));
+        var lamp = land.Thing;
+        commander.Tap(new Vector3(-8f, 0f, 8.5f));
+        boss.KillDirectly(commander.theUnit, false, true, false);
+        field.Ticks(20);
+        Assert.True(field.Battle.ended);
+        Assert.Equal(lamp, land.Thing);
+    }
+
     /// <summary>The next land is flat.</summary>
     [Fact]
     public void WhoStandsOnACapComesDownAsItGoes()

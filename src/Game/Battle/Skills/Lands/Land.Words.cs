@@ -140,13 +140,13 @@ public abstract partial class Land
     /// <summary>The same, when his shot would be there. What it was meant for may have gone on meanwhile.</summary>
     protected void WhenAimed(Action<Vector3> then) => WhenTapped(point => WhenThere(() => then(point)));
 
-    /// <summary>When a shot that is fired now is there.</summary>
+    /// <summary>When a shot that is fired now is there, and still somebody fights.</summary>
     protected void WhenThere(Action then)
     {
         const float flight = 0.3f;
         In(flight, () =>
         {
-            if (master.skills.Contains(this))
+            if (!Battle.ended && master.skills.Contains(this))
                 then();
         });
     }
