@@ -915,7 +915,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     public void ShotInTimeTheTwinsStrikeEachOther(bool isShot)
     {
         var (field, commander, land) = Settle(Feud);
-        var boss = Come(field, new Vector3(-8f, 0f, 0f), static data => data.radius = 2);
+        var boss = Come(field, new Vector3(-17f, 0f, 0f), static data => data.radius = 2);
         field.Battle.boss = boss;
         field.Until(() => land.Aim is { Z: < 20f });
         if (isShot)

@@ -30,6 +30,7 @@ public sealed partial class UnitSkill4019
         if (twin == null)
         {
             twin = Put(Twin, boss.position with { Z = -side * Apart });
+            Show("Land_Arrival", twin.position);
             Dye(twin, isRed: side > 0f);
             twin.modelPoints?.StandAs(Part.Fighter, isOurs: false);
             twin.modelPoints?.Actor.Party = PartyOf(side > 0f);

@@ -29,10 +29,12 @@ public abstract partial class Land
     /// <summary>It has a line of gold around it.</summary>
     protected virtual bool IsTarget => true;
 
-    /// <summary>Something of Data/Monsters that only stands there.</summary>
+    /// <summary>Something of Data/Monsters that only stands there, whatever it could do elsewhere.</summary>
     protected BattleUnit Put(int row, Vector3 at, bool isTarget = false)
     {
-        var thing = Battle.PlaceThing(Side, at, BattleCore.GetUnitData(row)!);
+        var data = BattleCore.GetUnitData(row)!;
+        (data.skills, data.debutSkill) = ([], null);
+        var thing = Battle.PlaceThing(Side, at, data);
         thing.modelPoints?.StandAs(Part.Thing, isToTap: isTarget);
         things.Add(thing);
         return thing;
