@@ -989,6 +989,29 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(cast.removeTrigger);
     }
 
+    /// <summary>A twin walks to his place before the line, and a mourner to a free corner of the coffin: nobody is there at once.</summary>
+    [Theory]
+    [InlineData(Feud)]
+    [InlineData(Coffin)]
+    public void WhoTakesHisPlaceIsSeenToGoThere(int id)
+    {
+        const int bearer = 4082;
+        var (field, _, land) = Settle(id, progressNeed: 1e9);
+        var from = id == Feud ? new Vector3(-26f, 0f, 0f) : land.Thing!.position - new Vector3(2.5f, 0f, 0f);
+        var unit = Come(field, from, static data => data.movespeed = 0);
+        if (id == Feud)
+            field.Battle.boss = unit;
+        else
+            field.Battle.unitList.Find(static one => one.armyID == bearer)!.RemoveDirectly();
+        var (last, widest) = (unit.position, 0f);
+        for (var tick = 0; tick < 100; tick++, last = unit.position)
+        {
+            field.Ticks(1);
+            widest = MathF.Max(widest, BattleCore.GetDistance(last, unit.position));
+        }
+        Assert.InRange(widest, 0.05f, 1.5f);
+    }
+
     /// <summary>It would light a lamp that asks for the next tap, through the whole victory.</summary>
     [Fact]
     public void AShotThatComesAfterTheEndDoesNothing()

@@ -157,7 +157,8 @@ public sealed class UnitSkill4008 : Land
         for (var i = 0; i < corners.Length; i++)
             if (bearers[i] is { } bearer)
             {
-                bearer.transform.position = (place + corners[i]) with { Y = bearer.groundY };
+                // Whoever lends a hand steps up to it.
+                bearer.transform.position = Vector3.Lerp(bearer.position, (place + corners[i]) with { Y = bearer.groundY }, 0.3f);
                 bearer.TargetForward = Onward * pace;
             }
         if (guest == null && place.X > Altar)

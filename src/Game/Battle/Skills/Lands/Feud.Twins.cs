@@ -49,11 +49,11 @@ public sealed partial class UnitSkill4019
             Smash();
     }
 
-    static void Stand(BattleUnit unit, float aside)
+    /// <summary>He walks there; only where they run into each other he is as fast as that.</summary>
+    void Stand(BattleUnit unit, float aside)
     {
-        var way = new Vector3(Front, unit.groundY, aside) - unit.position;
-        var step = Stride * BattleConst.deltaTime2;
-        unit.transform.position += Space.Length(way) > 5f ? Space.Normalize(way) * step : way;
+        var place = new Vector3(Front, unit.groundY, aside);
+        unit.transform.position = clash.IsRunning ? place : Space.MoveTowards(unit.position, place, Stride * BattleConst.deltaTime2);
     }
 
     void Raise(BattleUnit who)
