@@ -66,15 +66,9 @@ public sealed class MagicEffect231() : Rocket("TreasureSkill_231_yanhua", speed:
 }
 
 /// <summary>Lightning that stuns.</summary>
-public sealed class MagicEffect4 : MagicEffect
+public sealed class MagicEffect4() : AreaStrike("leiji")
 {
-    public override void StartUp()
-    {
-        ShowArea("leiji");
-        foreach (var enemy in Marked(Enemies))
-            Hit(enemy, value1, with: Stun((float)value3));
-        RemoveSelf();
-    }
+    protected override void Land(BattleUnit enemy) => Hit(enemy, value1, with: Stun((float)value3));
 }
 
 /// <summary>A cloud of poison.</summary>
@@ -95,19 +89,14 @@ public sealed class MagicEffect6 : MagicEffect
 }
 
 /// <summary>Two rings that strike and cling.</summary>
-public sealed class MagicEffect102 : MagicEffect
+public sealed class MagicEffect102() : AreaStrike("TreasureSkill_102_shuanghuan")
 {
-    public override void StartUp()
+    protected override void Land(BattleUnit enemy)
     {
-        ShowArea("TreasureSkill_102_shuanghuan");
-        foreach (var enemy in Marked(Enemies))
-        {
-            Hit(enemy, value1);
-            var rings = Buff(2).For((float)value3);
-            rings.layer = 2;
-            Give(enemy, rings);
-        }
-        RemoveSelf();
+        base.Land(enemy);
+        var rings = Buff(2).For((float)value3);
+        rings.layer = 2;
+        Give(enemy, rings);
     }
 }
 
@@ -139,17 +128,7 @@ public sealed class MagicEffect106 : MagicEffect
     }
 }
 
-/// <summary>Strikes after a moment.</summary>
-public sealed class MagicEffect234 : MagicEffect
-{
-    protected override Steps Act()
-    {
-        ShowArea("TreasureSkill_234_xianzong");
-        yield return At(0.4f);
-        foreach (var enemy in Marked(Enemies))
-            Hit(enemy, value1);
-    }
-}
+public sealed class MagicEffect234() : AreaStrike("TreasureSkill_234_xianzong", after: 0.4f);
 
 /// <summary>The moon falls on the strongest; the others get a share of it. Nobody who was marked escapes.</summary>
 public sealed class MagicEffect301 : MagicEffect
@@ -188,17 +167,12 @@ public sealed class MagicEffect303 : MagicEffect
 }
 
 /// <summary>Judgement: great, but never more than a share of the judged one's hit points.</summary>
-public sealed class MagicEffect304 : MagicEffect
+public sealed class MagicEffect304() : AreaStrike("TreasureSkill_304_huangshenmieque")
 {
-    public override void StartUp()
+    protected override void Land(BattleUnit enemy)
     {
-        ShowArea("TreasureSkill_304_huangshenmieque");
-        foreach (var enemy in Marked(Enemies))
-        {
-            HitFor(enemy, Math.Min(value1 * magicPower, enemy.MaxHP / 100 * value2));
-            Show("TreasureSkill_304_huangshenmieque_1", enemy, SocketName.Mid);
-        }
-        RemoveSelf();
+        HitFor(enemy, Math.Min(value1 * magicPower, enemy.MaxHP / 100 * value2));
+        Show("TreasureSkill_304_huangshenmieque_1", enemy, SocketName.Mid);
     }
 }
 

@@ -2,8 +2,8 @@ namespace Quillmark;
 
 // Cards that strike once, or a few times: at a place, at somebody, or at everybody.
 
-/// <summary>One strike on everybody in the marked area, after a moment.</summary>
-public abstract class AreaStrike(string particle, float after) : MagicEffect
+/// <summary>One strike on everybody in the marked area, at once or after a moment.</summary>
+public abstract class AreaStrike(string particle, float after = 0f) : MagicEffect
 {
     protected override Steps Act()
     {
@@ -53,17 +53,12 @@ public sealed class MagicEffect379 : MagicEffect
 }
 
 /// <summary>Freezes, then strikes.</summary>
-public sealed class MagicEffect381 : MagicEffect
+public sealed class MagicEffect381() : AreaStrike("TreasureSkill_381_fengjin")
 {
-    public override void StartUp()
+    protected override void Land(BattleUnit enemy)
     {
-        ShowArea("TreasureSkill_381_fengjin");
-        foreach (var enemy in Marked(Enemies))
-        {
-            Give(enemy, Buff(1000638).For((float)value3));
-            Hit(enemy, value1);
-        }
-        RemoveSelf();
+        Give(enemy, Buff(1000638).For((float)value3));
+        base.Land(enemy);
     }
 }
 
@@ -87,15 +82,12 @@ public sealed class MagicEffect118 : MagicEffect
 }
 
 /// <summary>Disarms; the weaker they are, the longer.</summary>
-public sealed class MagicEffect119 : MagicEffect
+public sealed class MagicEffect119() : AreaStrike("TreasureSkill_119_weixia")
 {
-    public override void StartUp()
+    protected override void Land(BattleUnit enemy)
     {
-        ShowArea("TreasureSkill_119_weixia");
         var power = value1 * magicPower;
-        foreach (var enemy in Marked(Enemies))
-            Give(enemy, Silence((float)Math.Max(1, power > 0 ? value3 - Math.Truncate(enemy.ATK / power) : 1)));
-        RemoveSelf();
+        Give(enemy, Silence((float)Math.Max(1, power > 0 ? value3 - Math.Truncate(enemy.ATK / power) : 1)));
     }
 }
 
@@ -158,20 +150,14 @@ public sealed class MagicEffect210 : MagicEffect
 }
 
 /// <summary>A blast that is weaker farther out, and throws up.</summary>
-public sealed class MagicEffect216 : MagicEffect
+public sealed class MagicEffect216() : AreaStrike("TreasureSkill_216_fenghuan")
 {
-    public override void StartUp()
+    protected override void Land(BattleUnit enemy)
     {
-        ShowArea("TreasureSkill_216_fenghuan");
-        var atRim = value2 / 100;
-        foreach (var enemy in Marked(Enemies))
-        {
-            var distance = BattleCore.GetDistanceContainsRadius(enemy, thePos);
-            var share = distance <= 0f ? 1 : atRim + (1 - atRim) * (1 - distance / effectRadius);
-            Hit(enemy, value1 * share);
-            enemy.SetHitFlyByTime((float)(value3 * share));
-        }
-        RemoveSelf();
+        var (atRim, distance) = (value2 / 100, BattleCore.GetDistanceContainsRadius(enemy, thePos));
+        var share = distance <= 0f ? 1 : atRim + (1 - atRim) * (1 - distance / effectRadius);
+        Hit(enemy, value1 * share);
+        enemy.SetHitFlyByTime((float)(value3 * share));
     }
 }
 
@@ -362,8 +348,8 @@ public sealed class MagicEffect338 : MagicEffect
             var victim = weak[Battle.RandomRange(0, weak.Count)];
             weak.Remove(victim);
             Show("TreasureSkill_338_goujue", victim.position);
-            if (victim.KillDirectly(Self, false, true, false))
-                victim.events.On(Ev.CantReborn, static _ => true);
+            if (Kill(victim, evenSteady: true))
+                Doom(victim);
             else
                 Hit(victim, value1, DamageType.Real);
         }
@@ -650,23 +636,18 @@ public sealed class MagicEffect394 : MagicEffect
 }
 
 /// <summary>Strips them of what strengthens them; each loss hurts.</summary>
-public sealed class MagicEffect396 : MagicEffect
+public sealed class MagicEffect396() : AreaStrike("TreasureSkill_396_powangshenyan")
 {
     protected override int Side => master.camp;
 
-    public override void StartUp()
+    protected override void Land(BattleUnit enemy)
     {
-        ShowArea("TreasureSkill_396_powangshenyan");
-        foreach (var enemy in Marked(Enemies))
-        {
-            var before = Blessings(enemy);
-            enemy.DispelAllBuffs(BuffTag.Positive);
-            if (before - Blessings(enemy) is > 0 and var lost)
-                Hit(enemy, value2 * lost);
-            if (!enemy.isBoss)
-                Hit(enemy, value1);
-        }
-        RemoveSelf();
+        var before = Blessings(enemy);
+        enemy.DispelAllBuffs(BuffTag.Positive);
+        if (before - Blessings(enemy) is > 0 and var lost)
+            Hit(enemy, value2 * lost);
+        if (!enemy.isBoss)
+            Hit(enemy, value1);
     }
 
     static int Blessings(BattleUnit unit) => unit.buffManager.buffList.Count(static buff => buff.tag == BuffTag.Positive);
@@ -804,7 +785,7 @@ public sealed class MagicEffect422 : MagicEffect
         foreach (var enemy in Enemies.OffWall)
             if (enemy.isBoss)
                 bosses.Add(enemy);
-            else if (enemy.KillDirectly(Self, false, true, false))
+            else if (Kill(enemy, evenSteady: true))
                 blows++;
         for (blows = Math.Min(blows, (int)value2); blows > 0; blows--)
         {
