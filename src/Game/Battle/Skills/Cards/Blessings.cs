@@ -200,16 +200,17 @@ public sealed class MagicEffect302 : MagicEffect
 }
 
 /// <summary>The commander's fury: a burst, and more power.</summary>
-public sealed class MagicEffect309 : MagicEffect
+public abstract class Fury(int buff) : MagicEffect
 {
     public override void StartUp()
     {
-        Show("Card_309", Self, seconds: (float)value3);
+        Show($"Card_{id}", Self, seconds: (float)value3);
         master.EnterBurstMode((float)value3);
-        Give(Self, Buff(21309).For((float)value3).Worth(magicPower * value1));
+        Give(Self, Buff(buff).For((float)value3).Worth(magicPower * value1));
         RemoveSelf();
     }
 }
+public sealed class MagicEffect309() : Fury(buff: 21309);
 
 /// <summary>For a while nobody of the own side dies; then they are healed.</summary>
 public sealed class MagicEffect312 : MagicEffect
@@ -217,31 +218,22 @@ public sealed class MagicEffect312 : MagicEffect
     protected override Steps Act()
     {
         var saved = Allies.WithWalls.WithComing.ToList();
-        var lights = new List<Particle> { ShowAtWall("TreasureSkill_312_bumie_wall", Endless) };
         foreach (var unit in saved)
         {
             On(unit.events, Ev.AfterSufferDamage, Survive);
-            if (unit != Wall)
-                lights.Add(Show("TreasureSkill_312_bumie_1", unit, seconds: Endless));
+            AtEnd((unit == Wall ? ShowAtWall("TreasureSkill_312_bumie_wall", Endless)
+                : Show("TreasureSkill_312_bumie_1", unit, seconds: Endless)).Delete);
         }
-        try
+        yield return At((float)value3);
+        foreach (var unit in saved)
         {
-            yield return At((float)value3);
-            foreach (var unit in saved)
-            {
-                if (unit.IsDead)
-                    continue;
-                Heal(unit, magicPower * value1);
-                if (unit == Wall)
-                    ShowAtWall("TreasureSkill_312_bumie_wall_2");
-                else
-                    Show("TreasureSkill_312_bumue_2", unit);
-            }
-        }
-        finally
-        {
-            foreach (var light in lights)
-                light.Delete();
+            if (unit.IsDead)
+                continue;
+            Heal(unit, magicPower * value1);
+            if (unit == Wall)
+                ShowAtWall("TreasureSkill_312_bumie_wall_2");
+            else
+                Show("TreasureSkill_312_bumue_2", unit);
         }
     }
 }

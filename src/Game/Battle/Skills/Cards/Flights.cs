@@ -35,36 +35,24 @@ public sealed class MagicEffect206 : MagicEffect
     protected override Steps Act()
     {
         var shackle = Launch("TreasureSkill_206_linghunliaokao_2", 60f);
-        var lane = ShowOver(Enemies.InMarker(MarkerType.Direction, thePos, 2f, 100f), "Card_lane", Endless);
         var victim = default(BattleUnit);
-        while (victim == null)
-        {
-            yield return NextTick;
-            if (shackle.destroyed)
+        using (ShowOver(Enemies.InMarker(MarkerType.Direction, thePos, 2f, 100f), "Card_lane", Endless))
+            while (victim == null)
             {
-                lane.Delete();
-                yield break;
+                yield return NextTick;
+                if (shackle.destroyed)
+                    yield break;
+                foreach (var enemy in Enemies)
+                    if (victim == null && Touches(shackle, enemy))
+                        victim = enemy;
             }
-            foreach (var enemy in Enemies)
-                if (victim == null && Touches(shackle, enemy))
-                    victim = enemy;
-        }
         shackle.BeEliminated();
-        lane.Delete();
         using var bond = ShowOver(victim.Friends.Within(5f), "Card_206", (float)value3);
-        var chains = Bind(victim);
-        try
-        {
-            yield return After((float)value3);
-        }
-        finally
-        {
-            foreach (var chain in chains.Values)
-                chain.Delete();
-        }
+        Bind(victim);
+        yield return After((float)value3);
     }
 
-    Dictionary<BattleUnit, Particle> Bind(BattleUnit victim)
+    void Bind(BattleUnit victim)
     {
         var bound = victim.Friends.Within(5f).ToList();
         bound.Add(victim);
@@ -87,7 +75,6 @@ public sealed class MagicEffect206 : MagicEffect
                 if (other != dead && !other.IsDead)
                     Share(shared, other, HitOf(0, magicPower * value1));
         });
-        return chains;
     }
 
     void Spread(List<BattleUnit> bound, HashSet<DamagePackage> shared, DamagePackage hit, BattleUnit struck)
@@ -115,6 +102,7 @@ public sealed class MagicEffect206 : MagicEffect
         var way = (to.position - from.position) with { Y = 0f };
         var chain = Show("TreasureSkill_206_linghunliaokao", from.positionMid, Space.LookRotation(way), Endless);
         chain.gameObject.Transform.LocalScale = new Vector3(1f, Math.Max(0.1f, Space.Length(way) / 5f), 1f);
+        AtEnd(chain.Delete);
         return chain;
     }
 }

@@ -23,19 +23,13 @@ public sealed class MagicEffect110 : MagicEffect
     protected override Steps Act()
     {
         var allies = Allies.ToList();
-        var leaves = allies.ConvertAll(ally => Show("TreasureSkill_110_shengzhang", ally, seconds: Endless));
-        try
+        foreach (var ally in allies)
+            AtEnd(Show("TreasureSkill_110_shengzhang", ally, seconds: Endless).Delete);
+        for (var drop = 0; drop < 5; drop++)
         {
-            for (var drop = 0; drop < 5; drop++)
-            {
-                yield return After(1f);
-                foreach (var ally in allies)
-                    Heal(ally, value1 * magicPower / 5);
-            }
-        }
-        finally
-        {
-            leaves.ForEach(static leaf => leaf.Delete());
+            yield return After(1f);
+            foreach (var ally in allies)
+                Heal(ally, value1 * magicPower / 5);
         }
     }
 }
@@ -401,21 +395,13 @@ public sealed class MagicEffect337 : MagicEffect
     protected override Steps Act()
     {
         using var border = ShowOver(Everyone, "TreasureSkill_337_geduanyingyang_1", (float)value3);
-        var marks = new List<Particle>();
         foreach (var unit in Everyone)
         {
             On(unit.events, Ev.CanEnterGhostState, static _ => false);
             On(unit.events, Ev.CanLeaveGhostState, static _ => false);
-            marks.Add(Show("TreasureSkill_337_geduanyingyang", unit, SocketName.Top, Endless));
+            AtEnd(Show("TreasureSkill_337_geduanyingyang", unit, SocketName.Top, Endless).Delete);
         }
-        try
-        {
-            yield return At((float)value3);
-        }
-        finally
-        {
-            marks.ForEach(static mark => mark.Delete());
-        }
+        yield return At((float)value3);
     }
 }
 

@@ -2,16 +2,7 @@ namespace Quillmark;
 
 // Cards about the commander's means: mana, cards, the gun, the burst.
 
-public sealed class MagicEffect219 : MagicEffect
-{
-    public override void StartUp()
-    {
-        Show("Card_219", Self, seconds: (float)value3);
-        master.EnterBurstMode((float)value3);
-        Give(Self, Buff(21219).For((float)value3).Worth(magicPower * value1));
-        RemoveSelf();
-    }
-}
+public sealed class MagicEffect219() : Fury(buff: 21219);
 
 /// <summary>For a while each shot of the gun carries magic, and frost.</summary>
 public sealed class MagicEffect212 : MagicEffect
@@ -254,23 +245,16 @@ public sealed class MagicEffect428 : MagicEffect
                 Hit(guard.Unit, value1);
         });
         Give(Self, silver);
+        AtEnd(() => Self.RemoveBuff(silver));
         using var glow = Show("Card_428", Self, seconds: Endless);
-        var special = master.aa.specialBulletData;
-        var looks = special?.bulletParticle;
-        if (special != null)
+        if (master.aa.specialBulletData is { bulletParticle: var looks } special)
+        {
             special.bulletParticle = "Hero_10514_Tskill2";
+            AtEnd(() => special.bulletParticle = looks);
+        }
         master.EnterBurstMode2(1);
-        try
-        {
-            do
-                yield return NextTick;
-            while (master.inBurstMode);
-        }
-        finally
-        {
-            Self.RemoveBuff(silver);
-            if (special != null)
-                special.bulletParticle = looks!;
-        }
+        do
+            yield return NextTick;
+        while (master.inBurstMode);
     }
 }

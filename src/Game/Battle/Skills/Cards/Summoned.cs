@@ -100,8 +100,7 @@ public sealed class MagicEffect393() : Decoy(army: 9911)
             for (var end = Then((float)value3); age < end && !keg.IsDead;)
                 yield return NextTick;
         var power = keg.IsDead ? value1 * Self.MagicPower : keg.MaxHP - keg.HP;
-        if (!keg.IsDead)
-            keg.KillDirectly(Self, true, true, true);
+        keg.KillDirectly(Self, true, true, true);
         ShowOver(Near, "TreasureSkill_393_hainabaichuan02");
         yield return After(0.3f);
         foreach (var enemy in Near)
@@ -154,11 +153,7 @@ public sealed class MagicEffect330 : MagicEffect
         Leave();
     }
 
-    void Leave()
-    {
-        if (guardian is { IsDead: false })
-            guardian.KillDirectly(Self, true, true, true);
-    }
+    void Leave() => guardian?.KillDirectly(Self, true, true, true);
 }
 
 /// <summary>The dead rise as ghosts.</summary>
@@ -210,8 +205,7 @@ public abstract class Echoes : MagicEffect
         Begin();
         yield return At((float)value3);
         foreach (var copy in copies)
-            if (!copy.deathTrigger && !copy.IsDead)
-                copy.KillDirectly(Self, false, true, false);
+            Kill(copy, evenSteady: true);
     }
 
     protected abstract void Begin();

@@ -140,30 +140,24 @@ public sealed class MagicEffect339 : MagicEffect
             if (unit != Wall && (!unit.isHero || unit.isPhantom))
                 continue;
             linked[unit] = unit != Wall ? Show("TreasureSkill_339_shengmingliuzhuan", unit.position, seconds: Endless) : null;
+            if (linked[unit] is { } tether)
+                AtEnd(tether.Delete);
             On(unit.events, Ev.SufferDamageNum, (_, guard, amount) => Share(linked, guard.Unit, amount));
         }
-        try
+        for (int tick = 1, last = Ticks((float)value3); tick <= last; tick++)
         {
-            for (int tick = 1, last = Ticks((float)value3); tick <= last; tick++)
-            {
-                yield return NextTick;
-                foreach (var (unit, chain) in linked.ToArray())
-                    if (unit.deathTrigger || unit.IsDead)
-                    {
-                        chain?.Delete();
-                        linked.Remove(unit);
-                    }
-                    else if (chain != null)
-                        Stretch(chain, unit.position, Wall.position);
-                if (EndsSecond(tick))
-                    foreach (var unit in linked.Keys)
-                        Heal(unit, magicPower * value1);
-            }
-        }
-        finally
-        {
-            foreach (var chain in linked.Values)
-                chain?.Delete();
+            yield return NextTick;
+            foreach (var (unit, chain) in linked.ToArray())
+                if (unit.deathTrigger || unit.IsDead)
+                {
+                    chain?.Delete();
+                    linked.Remove(unit);
+                }
+                else if (chain != null)
+                    Stretch(chain, unit.position, Wall.position);
+            if (EndsSecond(tick))
+                foreach (var unit in linked.Keys)
+                    Heal(unit, magicPower * value1);
         }
     }
 
