@@ -111,11 +111,7 @@ public sealed class UnitSkill4030 : Land
             if (DishAt(point) is { Meant.IsRunning: false } dish)
                 dish.Meant.Set(flight);
         });
-        ForEverybody(unit =>
-        {
-            if (unit.camp == master.enemyCamp)
-                unit.SetAI(new Guest(this, unit.ai));
-        });
+        ForEveryEnemy(unit => unit.SetAI(new Guest(this, unit.ai)));
     }
 
     /// <summary>A shot there is meant for it, also one at somebody who eats there.</summary>
@@ -125,7 +121,7 @@ public sealed class UnitSkill4030 : Land
         return dishes.Find(dish => dish.Thing != null
             && (IsNear(dish.Place, near) || dish.Guests.Exists(guest => IsNear(guest.position, atHim))));
 
-        bool IsNear(Vector3 place, float reach) => Space.Length((place - point) with { Y = 0f }) < reach;
+        bool IsNear(Vector3 place, float reach) => BattleCore.GetDistance(place, point) < reach;
     }
 
     Dish? DishOf(BattleUnit unit) => dishes.Find(dish => dish.Guests.Contains(unit));
@@ -136,7 +132,7 @@ public sealed class UnitSkill4030 : Land
         const int seats = 5;
         if (round.Contains(unit) || unit.isBoss && sated.IsRunning)
             return null;
-        float Away(Dish dish) => Space.Length((unit.position - dish.Place) with { Y = 0f });
+        float Away(Dish dish) => BattleCore.GetDistance(unit.position, dish.Place);
         return dishes.Where(dish => dish.Thing != null && unit.position.X < dish.Place.X + Edge
             && (dish.Guests.Contains(unit) || dish.Guests.Count < seats) && Away(dish) < Smell).MinBy(Away);
     }
@@ -208,7 +204,7 @@ public sealed class UnitSkill4030 : Land
     }
 
     static bool IsAt(BattleUnit unit, Dish dish) =>
-        Space.Length((unit.position - dish.Place) with { Y = 0f }) < Edge + unit.bodyRadius + 0.4f;
+        BattleCore.GetDistance(unit.position, dish.Place) < Edge + unit.bodyRadius + 0.4f;
 
     /// <summary>Its bones lie there for a while.</summary>
     void Clear(Dish dish, float rest = 0f)

@@ -75,33 +75,22 @@ public sealed class UnitSkill4050 : Land
         On(Ev.TimeUpdate, Go);
         WhenTapped(Beat);
         WhenCovered(thickets, static thicket => thicket, Search);
-        // Once it has fallen, no net hangs in the air.
-        On(Battle.events, Ev.UnitDead, dead =>
-        {
-            if (dead == prey)
-                snare?.Delete();
-        });
         // Nobody slips away from a card that is on its way.
         On(Battle.events, Ev.UseMagic, _ => spell.Set(Flight));
-        ForEverybody(unit =>
-        {
-            if (unit.camp != master.enemyCamp)
-                return;
-            unit.SetAI(new Hunted(this, unit.ai));
-        });
+        ForEveryEnemy(unit => unit.SetAI(new Hunted(this, unit.ai)));
     }
 
     /// <summary>The gun finds its own aim here; whom the player's hand points out, he beats the bush for.</summary>
     void Beat(Vector3 point)
     {
-        if (CanBeChased && Space.Length((prey!.position - point) with { Y = 0f }) < Near)
+        if (CanBeChased && BattleCore.GetDistance(prey!.position, point) < Near)
         {
             chases++;
             prey.modelPoints?.Flash();
             Show("Hunt_Fright", prey);
             next.Set(0f);
         }
-        else if (thickets.Find(thicket => Space.Length((thicket.position - point) with { Y = 0f }) < Near) is { } thicket)
+        else if (thickets.Find(thicket => BattleCore.GetDistance(thicket.position, point) < Near) is { } thicket)
             Search(thicket);
     }
 
@@ -111,6 +100,8 @@ public sealed class UnitSkill4050 : Land
             return;
         if (beast != prey)
         {
+            // Who has fallen to pieces leaves no net in the air.
+            snare?.Delete();
             prey = beast;
             Turn(Course.Fights, Sec(Open));
         }
@@ -128,7 +119,7 @@ public sealed class UnitSkill4050 : Land
                 break;
             case Course.Flees:
                 Hasten(beast, Haste);
-                if (!spell.IsRunning && (!next.IsRunning || Space.Length((beast.position - places[lair]) with { Y = 0f }) < Near))
+                if (!spell.IsRunning && (!next.IsRunning || BattleCore.GetDistance(beast.position, places[lair]) < Near))
                 {
                     Show("Hunt_Rustle", places[lair]);
                     lair = (lair + Battle.RandomRange(1, places.Length)) % places.Length;
@@ -232,8 +223,7 @@ public sealed class UnitSkill4050 : Land
         Turn(Course.Caught, Sec(Held));
         // Near enough that gun and cards, which take the nearest, take none but it; and so far in the field that all of a giant is seen.
         beast.transform.position = new Vector3(MathF.Max(places[lair].X + before, Gun.X - farthest), 0f, places[lair].Z / 2f);
-        snare = Show("Hunt_Snare", beast.position, seconds: Sec(Held));
-        snare.Belong(null, 0, isHostile: false, isPlayers: true);
+        snare = Plainly(Signal("Hunt_Snare", beast.position, Sec(Held)));
         snare.SortingOrder = 1;
         Expose(beast, Helpless, Sec(Held));
         Punish(beast, Pct(OfPrey));

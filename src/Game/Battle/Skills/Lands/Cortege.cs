@@ -61,7 +61,7 @@ public sealed class UnitSkill4008 : Land
         WhenAimed(point =>
         {
             const float near = 2.5f;
-            bool IsMeant(BattleUnit? one) => one is { prepareing: false } && Space.Length((one.position - point) with { Y = 0f }) < near;
+            bool IsMeant(BattleUnit? one) => one is { prepareing: false } && BattleCore.GetDistance(one.position, point) < near;
             if (Array.Find(bearers, IsMeant) is { } bearer)
                 Wound(bearer, Pct(OfShot));
         });

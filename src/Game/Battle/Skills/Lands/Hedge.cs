@@ -194,7 +194,7 @@ public sealed class UnitSkill4018 : LandThing
                 return Cast;
             var goal = Unit.position with { X = hedge.front - Thick - Unit.bodyRadius - Behind };
             var way = hedge.PlaceOf(hedge.gap);
-            if (hedge.gap >= 0 && Space.Length((way - Unit.position) with { Y = 0f }) < Near)
+            if (hedge.gap >= 0 && BattleCore.GetDistance(way, Unit.position) < Near)
                 goal = hedge.IsInGap(Unit.position) ? way - hedge.Onward * (Thick * 2f + Unit.bodyRadius)
                     : way + hedge.Onward * (Thick + Unit.bodyRadius);
             else if (Unit.position.X >= goal.X)

@@ -99,9 +99,9 @@ public abstract partial class Land
     }
 
     /// <summary>What hangs in the air over the fight. It ends with it: nobody sees it over a fallen boss.</summary>
-    protected Particle Signal(string look, Vector3 place)
+    protected Particle Signal(string look, Vector3 place, float seconds = Endless)
     {
-        var signal = Show(look, place, seconds: Endless);
+        var signal = Show(look, place, seconds: seconds);
         signals.Add(signal);
         return signal;
     }
@@ -173,7 +173,7 @@ public abstract partial class Land
         var way = (other.position - from) with { Y = 0f };
         var along = Space.Dot((unit.position - from) with { Y = 0f }, way) / Space.Dot(way, way);
         return unit != other && along is > 0f and < 1f
-            && Space.Length((unit.position - from - way * along) with { Y = 0f }) < unit.bodyRadius + Breadth;
+            && BattleCore.GetDistance(unit.position - from, way * along) < unit.bodyRadius + Breadth;
     }
 
     // Whoever fights there
@@ -195,6 +195,13 @@ public abstract partial class Land
                 Meet(hero);
     }
 
+    /// <summary>The same for those who come for the player's wall.</summary>
+    protected void ForEveryEnemy(Action<BattleUnit> then) => ForEverybody(unit =>
+    {
+        if (unit.camp != master.camp)
+            then(unit);
+    });
+
     /// <summary>
     /// Something lies across the field, and ends here: the heroes wait behind it, and whoever comes on foot has a mind of his own for it.
     /// </summary>
@@ -211,8 +218,13 @@ public abstract partial class Land
     /// <summary>One of the player's has a mind for this land as long as he fights there.</summary>
     protected void Keep(BattleUnit unit, UnitAIController mind)
     {
-        guards.Add((unit, mind, unit.ai));
+        var before = unit.ai;
         unit.SetAI(mind);
+        AtEnd(() =>
+        {
+            if (unit.ai == mind)
+                unit.SetAI(before);
+        });
     }
 
     /// <summary>An enemy whom the land itself leads to the wall: he doesn't fight, and has so many times his usual life.</summary>

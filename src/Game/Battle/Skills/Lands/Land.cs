@@ -15,7 +15,6 @@ public abstract partial class Land : UnitSkill
 
     readonly List<BattleUnit> things = [];
     readonly List<Particle> signals = [];
-    readonly List<(BattleUnit Unit, UnitAIController Mind, UnitAIController Before)> guards = [];
     readonly Account won = new(LabelKind.Way), lost = new(LabelKind.Loss);
     Countdown aimed, telling;
     LandNews? told;
@@ -78,7 +77,7 @@ public abstract partial class Land : UnitSkill
     /// <summary>What waits there for the player's shots; null for nothing.</summary>
     public BattleUnit? TargetAt(Vector3 point, float reach) =>
         things.Find(thing => thing.modelPoints?.Actor is { IsToTap: true }
-            && Space.Length((thing.position - point) with { Y = 0f }) < thing.bodyRadius + reach);
+            && BattleCore.GetDistance(thing.position, point) < thing.bodyRadius + reach);
 
     /// <summary>All that shines because a tap counts on it now.</summary>
     public IEnumerable<BattleUnit> ToTap => things.Where(static thing => thing.modelPoints?.Actor is { IsToTap: true });
@@ -149,9 +148,6 @@ public abstract partial class Land : UnitSkill
         while (things.Count > 0)
             TakeAway(things[^1]);
         Thing = null;
-        foreach (var (unit, mind, before) in guards)
-            if (unit.ai == mind)
-                unit.SetAI(before);
         base.RemoveSelf();
     }
 
@@ -159,7 +155,7 @@ public abstract partial class Land : UnitSkill
     {
         const float near = 3f, flight = 0.6f;
         aimed.Set(flight);
-        if (Aim is { } asked && Space.Length((point - asked) with { Y = 0f }) < near)
+        if (Aim is { } asked && BattleCore.GetDistance(point, asked) < near)
             Answers++;
     });
 

@@ -66,10 +66,8 @@ public sealed class UnitSkill4015 : LandThing
     {
         base.Begin();
         On(Ev.TimeUpdate, Fill);
-        ForEverybody(unit =>
+        ForEveryEnemy(unit =>
         {
-            if (unit.camp != master.enemyCamp)
-                return;
             unit.SetAI(new Moth(this, unit.ai));
             On(unit.events, Ev.CauseDamagePct, (_, _) => Thing == null && !unit.isBoss ? Pct(Fury) : 0);
         });
@@ -158,7 +156,7 @@ public sealed class UnitSkill4015 : LandThing
 
     void Hurry(BattleUnit moth)
     {
-        if (Light is { } light && Space.Length((moth.position - light) with { Y = 0f }) < Near)
+        if (Light is { } light && BattleCore.GetDistance(moth.position, light) < Near)
             return;
         Hasten(moth, Thing == null ? Haste / 3f : Haste);
     }

@@ -53,6 +53,7 @@ public sealed class UnitSkill4013 : Land
     protected override void Begin()
     {
         (invitation, disguise) = (new Interval(Sec(GuestEvery)), new Interval(Sec(MaskEvery)));
+        AtEnd(() => masked.ForEach(static unit => unit.modelPoints?.DressUp(null)));
         On(Battle.events, Ev.UnitCreate, unit =>
         {
             if (unit.camp == Side && unit.unitType != UnitType.Building && unit.armyID != id && !isOffended)
@@ -71,18 +72,10 @@ public sealed class UnitSkill4013 : Land
         WhenCovered(masked, static unit => unit, TakeOff);
     }
 
-    public override void RemoveSelf()
-    {
-        base.RemoveSelf();
-        foreach (var unit in masked)
-            unit.modelPoints?.DressUp(null);
-        masked.Clear();
-    }
-
     /// <summary>Whoever wears a mask, red or white, nearest to the tap.</summary>
     BattleUnit? Meant(Vector3 point)
     {
-        float Away(BattleUnit unit) => Space.Length((unit.position - point) with { Y = 0f }) - unit.bodyRadius;
+        float Away(BattleUnit unit) => BattleCore.GetDistance(unit.position, point) - unit.bodyRadius;
         return masked.Concat(guests).Where(unit => Away(unit) < Near).MinBy(Away);
     }
 

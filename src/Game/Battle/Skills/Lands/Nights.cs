@@ -68,7 +68,7 @@ public sealed class UnitSkill4012 : LandThing
             if (Thing != null && BattleCore.GetDistanceContainsRadius(Thing, place) < near)
                 BeBroken();
         });
-        ForEverybody(PutToSleep);
+        ForEveryEnemy(PutToSleep);
         On(Battle.events, Ev.UseMagic, card =>
         {
             if (card is { magic: not null, markerType: not MarkerType.None })
@@ -104,7 +104,7 @@ public sealed class UnitSkill4012 : LandThing
     {
         var count = 0;
         foreach (var flare in flares)
-            if (flare.Rest > rest && Space.Length((flare.Place - unit.position) with { Y = 0f }) < Sec(2))
+            if (flare.Rest > rest && BattleCore.GetDistance(flare.Place, unit.position) < Sec(2))
                 count++;
         return count;
     }
@@ -115,8 +115,6 @@ public sealed class UnitSkill4012 : LandThing
 
     void PutToSleep(BattleUnit unit)
     {
-        if (unit.camp == master.camp)
-            return;
         var sleeper = new Sleeper(unit);
         sleepers.Add(sleeper);
         Force(unit, Buff(id));

@@ -39,19 +39,13 @@ public sealed class UnitSkill4014 : Land
     protected override void Begin()
     {
         toss = new Interval(Sec(ThrowEvery));
+        AtEnd(planks.Clear);
         foreach (var place in places)
             planks.Add(new Plank(this, place));
         Divide(End, mind => new Walker(this, mind));
         On(Ev.TimeUpdate, Step);
         WhenAimed(TakeShot);
         WhenCovered(planks, static plank => plank.IsThere ? plank.Look : null, Break);
-    }
-
-    public override void RemoveSelf()
-    {
-        planks.Clear();
-        sinking.Clear();
-        base.RemoveSelf();
     }
 
     public override LandLook LookOf(BattleUnit unit)
@@ -138,7 +132,7 @@ public sealed class UnitSkill4014 : Land
     /// <summary>He tears out a plank, the farthest from him, and throws it.</summary>
     void Toss(BattleUnit boss)
     {
-        float Away(Plank plank) => Space.Length((plank.Place - boss.position) with { Y = 0f });
+        float Away(Plank plank) => BattleCore.GetDistance(plank.Place, boss.position);
         if (planks.Where(plank => plank.IsThere && Away(plank) > Length * 2f).MaxBy(Away) is not { } torn)
             return;
         Show("Fen_Break", torn.Place);

@@ -109,7 +109,7 @@ public sealed partial class UnitSkill4010 : Land
     {
         // A king's face is low down: one reads it even when he sticks in a hole.
         const float shore = 4f, wading = 0.22f, ofKing = 0.06f, stuck = 0.22f;
-        var depth = Math.Clamp((PoolRadius - Space.Length((SeenAt(unit) - middle) with { Y = 0f })) / shore, 0f, 1f) * wading;
+        var depth = Math.Clamp((PoolRadius - BattleCore.GetDistance(SeenAt(unit), middle)) / shore, 0f, 1f) * wading;
         return unit == Battle.boss ? new() { Depth = IsStuck ? stuck : MathF.Min(depth, ofKing), Size = 0.7f + 0.3f * (float)unit.HPPct }
             : guests.Find(guest => guest.Unit == unit) is not { } guest ? new() { Depth = depth }
             : guest.IsCross ? new() { Depth = depth, Size = 1.9f }
@@ -132,10 +132,10 @@ public sealed partial class UnitSkill4010 : Land
         if (IsNear(fork, point) && (IsRipe || !Enemies.InCircle(point, swum).Any()))
             Turn();
         else
-            guests.Find(guest => guest.IsCross && Space.Length((guest.Unit.position - point) with { Y = 0f }) < Near / 2f)?.Cool();
+            guests.Find(guest => guest.IsCross && BattleCore.GetDistance(guest.Unit.position, point) < Near / 2f)?.Cool();
     }
 
-    static bool IsNear(Vector3 place, Vector3 point) => Space.Length((place - Vector3.UnitX * Height - point) with { Y = 0f }) < Near;
+    static bool IsNear(Vector3 place, Vector3 point) => BattleCore.GetDistance(place - Vector3.UnitX * Height, point) < Near;
 
     void Turn()
     {

@@ -100,7 +100,7 @@ public sealed partial class UnitSkill4005 : LandThing
     /// <summary>Whoever taps on it means it, whatever is in between; other shots fly past.</summary>
     void BeAimedAt(Vector3 point)
     {
-        if (Thing == null || IsHeld || Boss is { } boss && Space.Length((boss.position - Place) with { Y = 0f }) < InHisHands)
+        if (Thing == null || IsHeld || Boss is { } boss && BattleCore.GetDistance(boss.position, Place) < InHisHands)
             return;
         // What is tall is seen above its place.
         var off = point - Place - Up * (radius * 0.6f);

@@ -89,7 +89,7 @@ public sealed partial class UnitSkill4020
             speed = Math.Min(speed + Shove, Fastest);
             Show("Land_Shove", ram.position - Onward * Length);
         }
-        else if (guards > 0 && Space.Length((boss.position - Vector3.UnitX * 1.5f - point) with { Y = 0f }) < boss.bodyRadius + near)
+        else if (guards > 0 && BattleCore.GetDistance(boss.position - Vector3.UnitX * 1.5f, point) < boss.bodyRadius + near)
         {
             Show("Siege_Clang", boss);
             if (--guards > 0)

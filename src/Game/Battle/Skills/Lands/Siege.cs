@@ -61,11 +61,16 @@ public sealed partial class UnitSkill4020 : Land
     protected override void Begin()
     {
         next.Set(0.1f);
+        AtEnd(() =>
+        {
+            if (ram is { IsDead: false })
+                ram.RemoveDirectly();
+        });
         On(Ev.TimeUpdate, Step);
         On(Ev.TimeUpdate, Defend);
-        ForEverybody(unit =>
+        ForEveryEnemy(unit =>
         {
-            if (unit.camp != master.camp && unit is { isBoss: false, onWall: false })
+            if (unit is { isBoss: false, onWall: false })
                 unit.SetAI(new Garrison(unit.ai));
         });
         WhenAimed(TakeShot);
@@ -74,13 +79,6 @@ public sealed partial class UnitSkill4020 : Land
 
     protected override LandNews? Situation => next.IsRunning && crew.Count > 0 ? "ramLost"
         : IsOpen && Battle.boss == null ? new LandNews("gateFallen", IsGood: true) : NewsOfBoss;
-
-    public override void RemoveSelf()
-    {
-        if (ram is { IsDead: false })
-            ram.RemoveDirectly();
-        base.RemoveSelf();
-    }
 
     void Step()
     {

@@ -250,7 +250,7 @@ public sealed class UnitSkill4002 : LandThing
             return way.Up.IsRunning ? Idle : GoTo(way.End);
         }
 
-        bool IsAt(Vector3 place) => Space.Length((Unit.position - place) with { Y = 0f }) < 1.3f;
+        bool IsAt(Vector3 place) => BattleCore.GetDistance(Unit.position, place) < 1.3f;
 
         int GoTo(Vector3 place)
         {

@@ -66,20 +66,18 @@ public sealed class UnitSkill4009 : Land
     {
         foreach (var place in places)
             caps.Add(new Cap(this, place));
+        AtEnd(() =>
+        {
+            caps.Clear();
+            // Whoever stands on one comes down, also who has left the field for a while.
+            foreach (var unit in Battle.allUnitList)
+                if (!unit.onWall)
+                    unit.groundY = 0f;
+        });
         Divide(End, mind => new Child(this, mind));
         On(Ev.TimeUpdate, Step);
         WhenAimed(TakeShot);
         WhenCovered(caps, static cap => cap.Look, Spring);
-    }
-
-    public override void RemoveSelf()
-    {
-        caps.Clear();
-        // Whoever stands on one comes down, also who has left the field for a while.
-        foreach (var unit in Battle.allUnitList)
-            if (!unit.onWall)
-                unit.groundY = 0f;
-        base.RemoveSelf();
     }
 
     void Step()
@@ -115,12 +113,12 @@ public sealed class UnitSkill4009 : Land
 
     bool IsFlying(BattleUnit unit) => flights.Exists(flight => flight.Unit == unit);
 
-    static bool IsOn(Cap cap, Vector3 place) => Space.Length((place - cap.Place) with { Y = 0f }) < Radius * 0.7f;
+    static bool IsOn(Cap cap, Vector3 place) => BattleCore.GetDistance(place, cap.Place) < Radius * 0.7f;
 
     float HeightAt(Vector3 place)
     {
         foreach (var cap in caps)
-            if (Space.Length((place - cap.Place) with { Y = 0f }) / Radius is < 1f and var away)
+            if (BattleCore.GetDistance(place, cap.Place) / Radius is < 1f and var away)
                 return Height * (1f - cap.Press) * (1f - away * away);
         return 0f;
     }

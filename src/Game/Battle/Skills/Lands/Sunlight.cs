@@ -84,18 +84,13 @@ public sealed class UnitSkill4003 : Land
                 place = goal;
             isHeld = true;
         });
-        ForEverybody(unit =>
-        {
-            if (unit.camp != master.camp)
-                guests.Add(new Guest(unit));
-        });
+        ForEveryEnemy(unit => guests.Add(new Guest(unit)));
         On(Ev.TimeUpdate, Shine);
     }
 
     void Shine()
     {
-        var (way, step) = (goal - place, Pace * BattleConst.deltaTime2);
-        place += Space.Length(way) > step ? Space.Normalize(way) * step : way;
+        place = Space.MoveTowards(place, goal, Pace * BattleConst.deltaTime2);
         light ??= Show("Lens_Spot", place, seconds: Endless);
         light.gameObject.Transform.Position = place;
         light.IsShown = isHeld;
@@ -122,7 +117,7 @@ public sealed class UnitSkill4003 : Land
             Mirror(Boss);
     }
 
-    bool IsUnderGlass(BattleUnit unit) => isHeld && Space.Length((unit.position - place) with { Y = 0f }) < Radius + unit.bodyRadius;
+    bool IsUnderGlass(BattleUnit unit) => isHeld && BattleCore.GetDistance(unit.position, place) < Radius + unit.bodyRadius;
 
     void Mirror(BattleUnit boss)
     {

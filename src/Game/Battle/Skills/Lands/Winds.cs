@@ -84,11 +84,7 @@ public sealed class UnitSkill4017 : LandThing
     {
         base.Begin();
         wind = Battle.RandomRange(-1f, 1f) < 0f ? -1f : 1f;
-        ForEverybody(unit =>
-        {
-            if (unit.camp != master.camp)
-                riders.Add(new Rider(unit));
-        });
+        ForEveryEnemy(unit => riders.Add(new Rider(unit)));
         WhenTapped(TakeShot);
     }
 
@@ -165,7 +161,7 @@ public sealed class UnitSkill4017 : LandThing
             }
     }
 
-    bool IsReached(BattleUnit unit, Vector3 point) => Space.Length((unit.position - point) with { Y = 0f }) < Sec(Reaches) + unit.bodyRadius;
+    bool IsReached(BattleUnit unit, Vector3 point) => BattleCore.GetDistance(unit.position, point) < Sec(Reaches) + unit.bodyRadius;
 
     /// <summary>How far a gust blows somebody.</summary>
     float ForceOn(BattleUnit unit) => Sec(Blows) / (0.7f + unit.bodyRadius) * (unit.isBoss && full.IsRunning ? Balloon : 1f);

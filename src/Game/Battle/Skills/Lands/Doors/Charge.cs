@@ -134,7 +134,7 @@ public sealed partial class UnitSkill4001
         public override void BeAimedAt(Vector3 point)
         {
             var boar = boars.Where(boar => IsWithin(boar, Soon) && IsMeant(boar, point))
-                    .MinBy(boar => Space.Length((point - boar.position) with { Y = 0f }))
+                    .MinBy(boar => BattleCore.GetDistance(point, boar.position))
                 ?? (IsNear(point, gate, Aimed) ? boars.Find(static boar => IsWithin(boar, Near)) : null);
             if (boar == null)
             {
@@ -158,7 +158,7 @@ public sealed partial class UnitSkill4001
         bool IsMeant(BattleUnit boar, Vector3 point)
         {
             const float rightOnHim = 1f;
-            var way = Space.Length((point - boar.position) with { Y = 0f });
+            var way = BattleCore.GetDistance(point, boar.position);
             return way < rightOnHim || way < Aimed && !Land.Enemies.InCircle(point, way).Any();
         }
 

@@ -350,7 +350,7 @@ public sealed partial class UnitSkill4001 : Land
     {
         const float jump = 3f;
         foreach (var wolf in wolves)
-            if (Space.Length((point - wolf.position) with { Y = 0f }) < Aimed)
+            if (BattleCore.GetDistance(point, wolf.position) < Aimed)
             {
                 Show("Door_Yelp", wolf.position);
                 wolf.transform.position -= wolf.transform.forward * jump;
@@ -488,8 +488,8 @@ public sealed partial class UnitSkill4001 : Land
             return false;
         // What is tall is seen above its place.
         var seen = Place + Onward * (stage == Stage.Held ? 2.5f : 1.5f);
-        return Space.Length((point - Place) with { Y = 0f }) < rightOnIt
-            || !IsAtWall && Space.Length((point - seen) with { Y = 0f }) < (IsCarried && !IsRipe ? Meant : Aimed);
+        return BattleCore.GetDistance(point, Place) < rightOnIt
+            || !IsAtWall && BattleCore.GetDistance(point, seen) < (IsCarried && !IsRipe ? Meant : Aimed);
     }
 
     void BeStruck()
@@ -581,11 +581,8 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>However tall he is drawn.</summary>
     void ShowOnHead(BattleUnit boss)
     {
-        if (boss.modelPoints is not { } model)
-            return;
-        var blow = Show("Door_OnHim", model.Seen(SocketName.Top));
-        blow.Belong(to: null, element: 0, isHostile: false, isPlayers: true);
-        Lift(blow);
+        if (boss.modelPoints is { } model)
+            Lift(Plainly(Show("Door_OnHim", model.Seen(SocketName.Top))));
     }
 
     /// <summary>While it sits on a boss's head, it doesn't lie on the ground as well.</summary>
@@ -605,12 +602,9 @@ public sealed partial class UnitSkill4001 : Land
                 Wound(unit, guests.Contains(unit) ? 1 : Pct(OfWay) * Momentum);
                 Push(unit, Vector3.UnitZ * (unit.position.Z < Place.Z ? -1f : 1f), 4f, 0.4f);
             }
-        var (way, step) = (gate - Place, Flight * BattleConst.deltaTime2);
-        if (Space.Length(way) > step)
-        {
-            Thing!.transform.position = Place + Space.Normalize(way) * step;
+        Thing!.transform.position = Space.MoveTowards(Place, gate, Flight * BattleConst.deltaTime2);
+        if (Place != gate)
             return;
-        }
         Tally(gate, struck.Count);
         GoHome();
     }

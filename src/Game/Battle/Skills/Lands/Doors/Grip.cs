@@ -148,6 +148,6 @@ public sealed partial class UnitSkill4001
         }
 
         protected static bool IsAt(Vector3? tapped, Vector3 place, float reach) =>
-            tapped is { } point && Space.Length((point - place) with { Y = 0f }) < reach;
+            tapped is { } point && BattleCore.GetDistance(point, place) < reach;
     }
 }

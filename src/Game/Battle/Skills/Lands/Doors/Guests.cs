@@ -39,7 +39,7 @@ public sealed partial class UnitSkill4001
             var goal = IsSupper && guest.position.X < (Thing?.position ?? glade).X + PastMother ? guest.position - Onward : gate;
             guest.transform.forward = Space.Normalize((goal - guest.position) with { Y = 0f });
             guest.transform.position += guest.transform.forward * Trot * BattleConst.deltaTime2;
-            if (Space.Length((gate - guest.position) with { Y = 0f }) > 2f)
+            if (BattleCore.GetDistance(gate, guest.position) > 2f)
                 continue;
             if (stage > Stage.Fetched)
             {

@@ -76,7 +76,7 @@ public sealed partial class UnitSkill4001
             imp.transform.forward = new Vector3(MathF.Cos(place.X), 0f, MathF.Sin(place.X));
             Stretch(tape, reel, imp.position);
             for (var i = swept.Count - 1; i >= 0; i--)
-                if (Space.Length((swept[i].position - reel) with { Y = 0f }) > left - step || left <= step)
+                if (BattleCore.GetDistance(swept[i].position, reel) > left - step || left <= step)
                 {
                     Hit(swept[i], OnTape(swept[i].position));
                     swept.RemoveAt(i);

@@ -50,7 +50,7 @@ public sealed partial class UnitSkill4001
 
         public abstract void End();
 
-        protected static bool IsNear(Vector3 point, Vector3 place, float reach) => Space.Length((point - place) with { Y = 0f }) < reach;
+        protected static bool IsNear(Vector3 point, Vector3 place, float reach) => BattleCore.GetDistance(point, place) < reach;
 
         /// <summary>A tap right on him, before it can do anything. Where somebody else stands it was a shot at that one.</summary>
         protected bool IsOnlyAt(Vector3 point, Vector3 place) => IsNear(point, place, Meant) && !Land.Enemies.InCircle(point, Meant).Any();
