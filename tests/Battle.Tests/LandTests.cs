@@ -663,11 +663,17 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Fact]
     public void NoMagicKeepsAHungryBossFromTheSpoons()
     {
-        var (field, _, land) = Settle(Spoons);
+        var (field, commander, land) = Settle(Spoons);
         var boss = field.Battle.boss = Come(field, new Vector3(5f, 0f, 0f));
         boss.events.On(Ev.MoveSpeedPct, static _ => -1);
         field.Until(() => land.Aim != null);
         Assert.InRange(boss.position.X, -10f, 0f);
+
+        // Out of the pot one sees him leap.
+        commander.Tap(land.Aim!.Value);
+        field.Until(() => boss.position.X < -17f);
+        field.Until(() => boss.position.X > -9f);
+        Assert.NotNull(boss.modelPoints!.Actor.Leap);
     }
 
     /// <summary>A dish bursts over whoever eats there; left alone he eats it up, and rolls at the wall.</summary>

@@ -251,6 +251,13 @@ public abstract partial class Land
         unit.RemoveDirectly();
     }
 
+    /// <summary>He is there at once, and one sees from where he has leapt.</summary>
+    protected static void LeapTo(BattleUnit unit, Vector3 place)
+    {
+        unit.modelPoints?.Actor.Leap = (unit.position, Actor.LeapSeen);
+        unit.transform.position = place;
+    }
+
     /// <summary>Whoever walks is faster than he can, by this share of his pace. Once for each step.</summary>
     protected static void Hasten(BattleUnit unit, float share)
     {

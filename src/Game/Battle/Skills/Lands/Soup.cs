@@ -205,7 +205,7 @@ public sealed class UnitSkill4002 : LandThing
             return;
         flyers.Remove(flyer);
         if (unit.isBoss)
-            unit.transform.position = pot - Onward * 3f;
+            LeapTo(unit, pot - Onward * 3f);
         else
             Cook(unit);
     }
