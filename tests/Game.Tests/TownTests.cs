@@ -92,10 +92,12 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
 
         Input.ReportFinger(1, new(100f, 300f), TouchPhase.Ended);
         GameRun.Frames(1);
+        Assert.Equal(25f, CameraX);
 
         // The street takes up the finger that remains, and glides on when that lets go.
         Input.ReportPointer(new(360f, 676f), true);
         GameRun.Frames(1);
+        Assert.Equal(26f, CameraX);
         Input.ReportPointer(new(360f, 676f), false);
         var held = CameraX;
         Seconds(1f);

@@ -190,21 +190,23 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
     /// <summary>The street lies under the finger.</summary>
     protected override void OnFrame()
     {
+        // Also while two fingers hold it: whichever remains takes it up where it lies.
+        var y = PointerY;
+        var way = y - mLastDownY;
+        mLastDownY = y;
         if (!canMove || Input.Touches.Count != 1)
             return;
-        var y = PointerY;
         switch (Input.Touches[0].Phase)
         {
             case TouchPhase.Began:
                 // A name over a house is no part of the interface for who moves the street.
-                (mTouchDown, mLastDownY) = (!Touch.isOverUI01 || Touch.Selected?.GetInParents<NamePlate>() != null, y);
+                mTouchDown = !Touch.isOverUI01 || Touch.Selected?.GetInParents<NamePlate>() != null;
                 break;
             case TouchPhase.Moved when mTouchDown:
                 // The finger leads, even while the camera is on its way to a house.
-                if (y != mLastDownY && mainCamera.Get<PositionTween>() is { } way)
-                    way.Enabled = false;
-                Walk((y - mLastDownY) * UnitsPerPixel);
-                mLastDownY = y;
+                if (way != 0f && mainCamera.Get<PositionTween>() is { } glide)
+                    glide.Enabled = false;
+                Walk(way * UnitsPerPixel);
                 break;
             case TouchPhase.Ended or TouchPhase.Cancelled:
                 mTouchDown = false;
