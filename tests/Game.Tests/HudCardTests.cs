@@ -105,6 +105,9 @@ public class HudCardTests
         Input.ReportFinger(other, next, TouchPhase.Began);
         Hold(0.4f);
         Assert.True(marker.Active);
+        Hold(0.4f);
+        Assert.StartsWith($"[ffce37]{commander.magicCards[2]!.name}[-]\n", stage.Hud.magicDescLabel.Text);
+        Assert.True(stage.Hud.magicDescLabel.SceneObject.Active);
         Input.ReportFinger(other, next, TouchPhase.Ended);
         Hold(0.04f);
         Assert.Equal((true, Card.Cost), (marker.Active, stage.Hud.PreUseMana));

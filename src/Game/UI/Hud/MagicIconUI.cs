@@ -149,7 +149,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         if (IsTouchMoved)
         {
             accTimeForDesc = 0f;
-            BattleUI?.HideMagicDesc();
+            HideDesc(card);
         }
         else if (Countdown.Ends(ref accTimeForDesc, Clock.Delta))
             BattleUI?.ShowMagicDesc(card);
@@ -158,10 +158,8 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     void Release(Card card)
     {
         if (BattleUI is { } hud)
-        {
             hud.PreUseMana = 0;
-            hud.HideMagicDesc();
-        }
+        HideDesc(card);
         if (BattleManager.Instance is not { } battle)
             return;
         battle.HideMarkers();
@@ -177,6 +175,13 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             Refuse();
         else
             protagonist!.UseMagic(index, place!.Value);
+    }
+
+    /// <summary>Another finger may read another card meanwhile.</summary>
+    static void HideDesc(Card card)
+    {
+        if (Hud.OfBattle is not { showCard: { } read } || read == card)
+            BattleUI?.HideMagicDesc();
     }
 
     /// <summary>On the card only a short tap counts: then it finds its target itself.</summary>
