@@ -10,14 +10,8 @@ public sealed partial class BattleUIManager
     [RunTime] public float bossTalkRestTime;
 
     /// <summary>So long at most, what a boss has to say waits for him.</summary>
-    float bossTalkPatience, bossTalkHeight;
-
-    /// <summary>What they may not hide, in their parent's units: signs that can be tapped, then what waits for a shot on the field.</summary>
-    readonly List<(Vector2 Min, Vector2 Max)> kept = [];
-    int keptSigns;
-
-    /// <summary>Where they are, seen from his mouth: left or right of it, and so many of their own heights up.</summary>
-    float bossTalkSide, bossTalkStep;
+    float bossTalkPatience;
+    SpeechBubble? speech;
 
     [RunTime] public Vector3 bossTalkLastPos;
     [RunTime] public ActionTI? WarningOverATI;
@@ -141,11 +135,8 @@ public sealed partial class BattleUIManager
     {
         bossTalkRoot.Active = true;
         bossTalkLabel.Text = word;
-        // No larger than what he says.
-        var bubble = bossTalkRoot.Get<Widget>()!;
-        (bubble.Width, bubble.Height) = ((int)bossTalkLabel.TextSize.X + 48, (int)bossTalkLabel.TextSize.Y + 54);
+        speech = new SpeechBubble(bossTalkRoot.Get<Picture>()!, bossTalkLabel, SceneObject.GetAllInChildren<TouchArea>());
         (bossTalkRestTime, bossTalkPatience) = (time, 5f);
-        FindSigns(bossTalkRoot.Transform);
         // Not for a single picture where somebody else has spoken.
         UpdateBossTalkInfo();
     }
@@ -153,7 +144,7 @@ public sealed partial class BattleUIManager
     public void UpdateBossTalkInfo()
     {
         // In heights of the boss.
-        const float mouth = 0.75f, cheek = 0.5f, overHead = 0.5f;
+        const float mouth = 0.75f;
         if (!bossTalkRoot.Active)
             return;
         // Above an open list the fight waits, and so do his words.
@@ -164,95 +155,12 @@ public sealed partial class BattleUIManager
             return;
         bossTalkRestTime -= Clock.Delta;
         if (bossTalkRestTime <= 0f || boss is not { IsDead: false })
-        {
             bossTalkRoot.Active = false;
-            return;
-        }
-        var (bubble, place) = (bossTalkRoot.Get<Picture>()!, bossTalkRoot.Transform);
-        if (boss.modelPoints.Exists())
+        else if (boss.modelPoints is { IsDestroyed: false } model)
         {
-            bossTalkLastPos = Vector3.Lerp(boss.modelPoints.Seen(SocketName.Root), boss.modelPoints.Seen(SocketName.Top), mouth);
-            UIFollow.Place(place, boss.modelPoints.Seen(SocketName.Top), Vector3.Zero);
-            bossTalkHeight = place.LocalPosition.Y;
-            UIFollow.Place(place, boss.modelPoints.Seen(SocketName.Root), Vector3.Zero);
-            bossTalkHeight -= place.LocalPosition.Y;
+            bossTalkLastPos = Vector3.Lerp(model.Seen(SocketName.Root), model.Seen(SocketName.Top), mouth);
+            speech?.Follow(model, bossTalkLastPos, Battle?.Land?.ToTap ?? [], Rules.IsArena);
         }
-        // Beside his head, where there is more room, and below his name; over it where he strikes at a team.
-        UIFollow.Place(place, bossTalkLastPos, new Vector3(0f, bubble.Height / 2f + (Rules.IsArena ? overHead * bossTalkHeight : 0f), 0f));
-        var mouthAt = place.LocalPosition;
-        var said = new Vector2(bubble.Width, bubble.Height);
-        FindWhatWaits(place);
-        (bossTalkSide, bossTalkStep) = FreePlace(mouthAt, said, cheek * bossTalkHeight);
-        bubble.SpriteName = bossTalkSide > 0f ? "bubble.left" : "bubble.right";
-        place.LocalPosition = new Vector3(PlaceBeside(mouthAt, said, cheek * bossTalkHeight, bossTalkSide, bossTalkStep).Place, 0f);
-    }
-
-    /// <summary>They stay where they are while he speaks.</summary>
-    void FindSigns(Transform words)
-    {
-        kept.Clear();
-        foreach (var area in SceneObject.GetAllInChildren<TouchArea>())
-            if (area.Get<Widget>() is { } sign && sign.Height < windowSize.Y / 4f)
-            {
-                var middle = words.Parent!.InverseTransformPoint(sign.Transform.TransformPoint(sign.LocalCenter));
-                var half = new Vector2(MathF.Max(sign.Width, area.Size.X), MathF.Max(sign.Height, area.Size.Y)) / 2f;
-                kept.Add((new Vector2(middle.X, middle.Y) - half, new Vector2(middle.X, middle.Y) + half));
-            }
-        (keptSigns, bossTalkSide, bossTalkStep) = (kept.Count, 0f, 0f);
-    }
-
-    void FindWhatWaits(Transform words)
-    {
-        kept.RemoveRange(keptSigns, kept.Count - keptSigns);
-        foreach (var thing in Battle?.Land?.ToTap ?? [])
-        {
-            UIFollow.Place(words, thing.modelPoints!.Seen(SocketName.Top), Vector3.Zero);
-            var top = words.LocalPosition;
-            UIFollow.Place(words, thing.modelPoints.Seen(SocketName.Root), Vector3.Zero);
-            var foot = words.LocalPosition;
-            var half = MathF.Abs(top.Y - foot.Y) / 2f;
-            kept.Add((new Vector2(foot.X - half, MathF.Min(foot.Y, top.Y)), new Vector2(foot.X + half, MathF.Max(foot.Y, top.Y))));
-        }
-    }
-
-    /// <summary>Beside his head, on the side with more room; else wherever least is hidden. Words that hide nothing stay where they are.</summary>
-    (float Side, float Step) FreePlace(Vector3 mouth, Vector2 size, float cheek)
-    {
-        var first = mouth.X > 0f ? -1f : 1f;
-        var best = (Side: bossTalkSide, Step: bossTalkStep);
-        // They only move for something that is worth it.
-        var least = bossTalkSide == 0f ? float.MaxValue : Hidden(best.Side, best.Step) * 0.7f;
-        for (var step = 0f; least > 0f && step < 3f; step++)
-            foreach (var side in (ReadOnlySpan<float>)[first, -first])
-            {
-                // At his mouth, below it, above it.
-                var height = step == 2f ? 1f : -step;
-                var hidden = Hidden(side, height);
-                if (hidden < least)
-                    (best, least) = ((side, height), hidden);
-            }
-        return best;
-
-        float Hidden(float side, float step)
-        {
-            var (place, onFace) = PlaceBeside(mouth, size, cheek, side, step);
-            var hidden = MathF.Max(0f, onFace - size.X / 4f) * size.Y;
-            foreach (var (min, max) in kept)
-            {
-                var common = Vector2.Min(place + size / 2f, max) - Vector2.Max(place - size / 2f, min);
-                hidden += MathF.Max(0f, common.X) * MathF.Max(0f, common.Y);
-            }
-            return hidden;
-        }
-    }
-
-    /// <summary>The middle of the words, and how far the picture's edge pushes them onto his face.</summary>
-    (Vector2 Place, float OnFace) PlaceBeside(Vector3 mouth, Vector2 size, float cheek, float side, float step)
-    {
-        var furthest = MathF.Max(0f, (windowSize.X - size.X) / 2f - 10f);
-        var x = mouth.X + side * (cheek + size.X / 2f);
-        return (new Vector2(Math.Clamp(x, -furthest, furthest),
-            Math.Clamp(mouth.Y + step * size.Y, 0f, MathF.Max(0f, Free.Called - size.Y / 2f))), MathF.Abs(x) - furthest);
     }
 
     /// <summary>Blinks where a wave will come in, or at the edge nearest to there.</summary>

@@ -116,8 +116,7 @@ public sealed partial class BattleUIManager
     {
         // In heights of the figure.
         const float high = 0.87f, half = 0.33f;
-        var foot = damageNumRoot.InverseTransformPoint(UIRoot.FromWorld(model.Seen(SocketName.Root)));
-        var top = damageNumRoot.InverseTransformPoint(UIRoot.FromWorld(model.Seen(SocketName.Top)));
+        var (foot, top) = Hud.SpanOf(model, damageNumRoot);
         return (Vector3.Lerp(foot, top, high), MathF.Max(30f, half * (top.Y - foot.Y)));
     }
 

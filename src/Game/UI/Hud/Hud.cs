@@ -50,7 +50,18 @@ public static class Hud
             && place.Y + words.Height / 2f > low && place.Y - words.Height / 2f < high;
 
         bool IsCovered(BattleUnit unit) => unit is { IsDead: false, modelPoints: { IsDestroyed: false, Actor.IsRipe: true } model }
-            && words.Transform.Parent!.InverseTransformPoint(UIRoot.FromWorld(model.Seen(SocketName.Mid))) is var seen && LieOn(seen.X, seen.Y, seen.Y);
+            && UIFollow.PlaceIn(words.Transform.Parent, model.Seen(SocketName.Mid)) is var seen && LieOn(seen.X, seen.Y, seen.Y);
+    }
+
+    /// <summary>Where somebody is seen, from his feet to the top of his head, in the units of a widget's parent.</summary>
+    internal static (Vector3 Foot, Vector3 Top) SpanOf(ModelPoints model, Transform? parent) =>
+        (UIFollow.PlaceIn(parent, model.Seen(SocketName.Root)), UIFollow.PlaceIn(parent, model.Seen(SocketName.Top)));
+
+    /// <summary>How much of a thing lies below words of that size.</summary>
+    internal static float Covered(Vector2 middle, Vector2 size, Vector2 min, Vector2 max)
+    {
+        var common = Vector2.Max(Vector2.Zero, Vector2.Min(middle + size / 2f, max) - Vector2.Max(middle - size / 2f, min));
+        return common.X * common.Y;
     }
 
     /// <summary>
@@ -81,10 +92,7 @@ public static class Hud
         {
             var hidden = way * Vector2.Distance(middle, new(whom.X, (foot + head) / 2f));
             foreach (var (min, max, weight) in figures)
-            {
-                var common = Vector2.Min(middle + size / 2f, max) - Vector2.Max(middle - size / 2f, min);
-                hidden += weight * MathF.Max(0f, common.X) * MathF.Max(0f, common.Y);
-            }
+                hidden += weight * Covered(middle, size, min, max);
             return hidden;
         }
     }
@@ -98,7 +106,7 @@ public static class Hud
         foreach (var unit in battle?.unitList.Concat(battle.Land?.ToTap ?? []).Append(battle.protagonist?.theUnit) ?? [])
             if (unit is { IsDead: false, modelPoints: { IsDestroyed: false } model })
             {
-                var (foot, top) = (PlaceOf(model.Seen(SocketName.Root)), PlaceOf(model.OverHat));
+                var (foot, top) = (UIFollow.PlaceIn(parent, model.Seen(SocketName.Root)), UIFollow.PlaceIn(parent, model.OverHat));
                 var height = MathF.Abs(top.Y - foot.Y);
                 var width = half * height;
                 var isMain = unit.isBoss || model.Actor.Leads || model.Actor.IsToTap || model.Actor.IsRipe;
@@ -117,7 +125,5 @@ public static class Hud
                     return new(place.X, place.Y);
                 }
             }
-
-        Vector3 PlaceOf(Vector3 seen) => parent.InverseTransformPoint(UIRoot.FromWorld(seen));
     }
 }

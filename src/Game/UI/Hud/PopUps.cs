@@ -224,11 +224,8 @@ public sealed class SkillNameUI : Component
     {
         // Of his height: half a head, and what of his hat the name may cover.
         const float halfAHead = 0.35f, hat = 0.1f;
-        UIFollow.Place(Transform, boss.Seen(SocketName.Root), default);
-        var foot = Transform.LocalPosition.Y;
-        UIFollow.Place(Transform, boss.Seen(SocketName.Top), default);
-        var top = Transform.LocalPosition;
-        var height = top.Y - foot;
+        var (foot, top) = Hud.SpanOf(boss, Transform.Parent);
+        var height = top.Y - foot.Y;
         return top.Y - hat * height < Hud.Free.Called ? 0f
             : (top.X > 0f ? -1f : 1f) * (halfAHead * height + nameLabel.TextSize.X / 2f);
     }

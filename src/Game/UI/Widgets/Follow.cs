@@ -8,11 +8,13 @@ public sealed class UIFollow : Component
     [RunTime] public SceneObject? targetGo;
 
     /// <summary>Puts a widget where a point of the scene is seen, and so many of its parent's units aside.</summary>
-    public static void Place(Transform widget, Vector3 world, Vector3 offset)
+    public static void Place(Transform widget, Vector3 world, Vector3 offset) => widget.LocalPosition = PlaceIn(widget.Parent, world) + offset;
+
+    /// <summary>The same in the units of that parent.</summary>
+    public static Vector3 PlaceIn(Transform? parent, Vector3 world)
     {
         var seen = UIRoot.FromWorld(world);
-        var local = widget.Parent?.InverseTransformPoint(seen) ?? seen;
-        widget.LocalPosition = local with { Z = 0f } + offset;
+        return (parent?.InverseTransformPoint(seen) ?? seen) with { Z = 0f };
     }
 
     protected override void OnFrame()
