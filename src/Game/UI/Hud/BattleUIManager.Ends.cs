@@ -8,28 +8,19 @@ public sealed partial class BattleUIManager
 
     public void EndGameForNormalBattle(bool win, int starNum, BattleGainData? gains, NormalBattleInfo? info)
     {
-        RefreshUI();
-        CancelDanger();
         if (positiveDefeated > 0)
         {
+            CancelDanger();
             BackToMainScene(positiveDefeated);
             return;
         }
         tempInfo = info;
-        if (win || GameData.onlyLogic)
-            Show();
-        else
-            // The wall falls first.
-            Tween.Call(Stagecraft.WallFall, Show).On(this);
-
-        void Show()
+        End(win, () =>
         {
-            resultRoot.ApplyNormalBattleResult(win, starNum, gains ?? new BattleGainData());
-            PlayEnd(win);
+            resultRoot.ApplyNormalBattleResult(win, starNum, gains ?? new());
             if (!win)
                 BattleTutorialManager.On(LessonMoment.StageLost);
-            Util.RefreshPanelTMP(Transform);
-        }
+        }, win ? 0f : Stagecraft.WallFall);
     }
 
     public void EndGameForHardBattle(bool win, int starNum, BattleGainData? gains) =>
@@ -41,7 +32,7 @@ public sealed partial class BattleUIManager
             resultRoot.ApplyHeroBattleResult(result, win, rankNew, rankRaise, gains ?? new());
             if (win)
                 BattleTutorialManager.On(LessonMoment.ArenaWon);
-        }, refreshes: false);
+        });
 
     public void EndGameForAdventureBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains)
     {
@@ -54,35 +45,32 @@ public sealed partial class BattleUIManager
 
     public void EndGameForPeakHeroBattle(bool win, int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise,
         BattleGainData? gains) =>
-        End(win, () => resultRoot.ApplyPeakHeroBattleResult(result, win, scoreBefore, scoreDelta, rankBefore, rankRaise, gains ?? new()),
-            refreshes: false);
+        End(win, () => resultRoot.ApplyPeakHeroBattleResult(result, win, scoreBefore, scoreDelta, rankBefore, rankRaise, gains ?? new()));
 
     public void EndGameForClimbTowerBattle(bool win, BattleGainData? gains) =>
-        End(win, () => resultRoot.ApplyClimbTowerBattleResult(win, gains ?? new()), refreshes: false);
+        End(win, () => resultRoot.ApplyClimbTowerBattleResult(win, gains ?? new()));
 
     public void EndGameForDamageLadderBattle(double damage, bool isNewRecord, int rank, int rankRaise) =>
         End(true, () => resultRoot.ApplyDamageLadderBattleResult(damage, isNewRecord, rank, rankRaise));
 
     public void EndGameForGuildHuntBattle(int score, List<C_Item> items) =>
-        End(true, () => resultRoot.ApplyGuildHuntBattleResult(score, items), refreshes: false);
+        End(true, () => resultRoot.ApplyGuildHuntBattleResult(score, items));
 
     public void EndGameForSkyPVEBattle(bool win, List<C_Item> items) =>
-        End(win, () => resultRoot.ApplySkyPVEBattleResult(win, items), refreshes: false);
+        End(win, () => resultRoot.ApplySkyPVEBattleResult(win, items));
 
     public void EndGameForSkyPVPBattle(bool win, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, int scoreDelta2,
         List<C_Item> items) =>
-        End(win, () => resultRoot.ApplySkyPVPBattleResult(win, scoreBefore, scoreDelta, rankBefore, rankRaise, scoreDelta2, items),
-            refreshes: false);
+        End(win, () => resultRoot.ApplySkyPVPBattleResult(win, scoreBefore, scoreDelta, rankBefore, rankRaise, scoreDelta2, items));
 
     public void EndGameForWorldPVEBattle(bool win, int scoreBefore, int scoreDelta, int scoreTBefore, int scoreTDelta, int progressBefore,
         int progressRaise) =>
         End(win, () => resultRoot.ApplyWorldPVEBattleResult(win, scoreBefore, scoreDelta, scoreTBefore, scoreTDelta, progressBefore,
-            progressRaise), refreshes: false);
+            progressRaise));
 
     public void EndGameForWorldPVPBattle(bool win, int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise,
         BattleGainData? gains) =>
-        End(win, () => resultRoot.ApplyWorldPVPBattleResult(result, win, scoreBefore, scoreDelta, rankBefore, rankRaise, gains ?? new()),
-            refreshes: false);
+        End(win, () => resultRoot.ApplyWorldPVPBattleResult(result, win, scoreBefore, scoreDelta, rankBefore, rankRaise, gains ?? new()));
 
     // These have no result of their own here: only the HUD written in scripts shows one.
 
@@ -97,7 +85,7 @@ public sealed partial class BattleUIManager
     public void EndGame(bool win) => End(win, () => resultRoot.ApplyNormalBattleResult(win, 0, new BattleGainData()));
 
     public void EndGameForHuntBattle(int score, bool isNewRecord, bool isNewReward) =>
-        End(true, () => resultRoot.ApplyHuntBattleResult(score, isNewRecord, isNewReward), refreshes: false);
+        End(true, () => resultRoot.ApplyHuntBattleResult(score, isNewRecord, isNewReward));
 
     // Where the result's buttons lead
 
@@ -140,15 +128,15 @@ public sealed partial class BattleUIManager
         Scripts.Tell("Player.Recall");
     }
 
-    void End(bool win, Action showResult, bool refreshes = true)
+    /// <summary>Whoever falls is seen to fall: a wall, and a boss.</summary>
+    void End(bool win, Action showResult, float fall = 0f)
     {
         Clock.Scale = 1f;
-        if (refreshes)
-            RefreshUI();
+        RefreshUI();
         CancelDanger();
-        if (stagecraft?.RestOfFall is > 0f and var rest && !GameData.onlyLogic)
-            // Whoever has fallen is seen to fall.
-            Tween.Call(rest, Show).On(this);
+        fall = MathF.Max(fall, stagecraft?.RestOfFall ?? 0f);
+        if (fall > 0f && !GameData.onlyLogic)
+            Tween.Call(fall, Show).On(this);
         else
             Show();
 
