@@ -202,15 +202,7 @@ public sealed partial class BattleUIManager
     public void ApplyGainsData()
     {
         SortItems(gainItemList);
-        for (var i = 0; i < gainItemList.Count; i++)
-        {
-            if (i == gainItems.Count)
-                gainItems.Add(itemTemplate.SceneObject.SpawnIn(gainsGrid.Transform).Get<GeneralItem>()!);
-            gainItems[i].SceneObject.Active = true;
-            gainItems[i].ApplyInfo(gainItemList[i], false, false, 0);
-        }
-        for (var i = gainItemList.Count; i < gainItems.Count; i++)
-            gainItems[i].SceneObject.Active = false;
+        itemTemplate.SceneObject.Fill(gainsGrid.Transform, gainItems, gainItemList, static (slot, item) => slot.ApplyInfo(item, false, false, 0));
         var place = gainsSV.Transform.LocalPosition;
         gainsSV.ResetPosition();
         gainsGrid.Reposition();

@@ -30,22 +30,14 @@ public sealed class MagicBuffUI : Component
         if (record.enemyCount > 0 && record.enemyCount != shown.Enemies)
             enemyNumLabel.Text = $"X{record.enemyCount}";
 
-        var count = record.heros?.Count ?? 0;
-        for (var i = 0; i < count; i++)
-        {
-            if (i == heros.Count)
-                heros.Add(heroIcon.SpawnIn(table2.Transform).Get<Picture>()!);
-            heros[i].SceneObject.Active = true;
-            heros[i].SpriteName = record.heros![i].icon ?? "";
-        }
-        for (var i = count; i < heros.Count; i++)
-            heros[i].SceneObject.Active = false;
+        var helped = record.heros ?? [];
+        heroIcon.Fill(table2.Transform, heros, helped, static (portrait, hero) => portrait.SpriteName = hero.icon ?? "");
         // Every frame, mostly with nothing new: then everything stands where it stood.
-        if ((count, record.enemyCount > 0) != (shown.Heroes, shown.Enemies > 0))
+        if ((helped.Count, record.enemyCount > 0) != (shown.Heroes, shown.Enemies > 0))
         {
             table2.Reposition();
             table1.Reposition();
         }
-        shown = (seconds, record.enemyCount, count);
+        shown = (seconds, record.enemyCount, helped.Count);
     }
 }

@@ -32,15 +32,7 @@ public sealed partial class BattleResultUIManager
             expLabel.Text = HudText.Number(exp);
         rewardUpLabel.SceneObject.Active = !string.IsNullOrEmpty(upText);
         rewardUpLabel.Text = upText ?? "";
-        for (var i = 0; i < items.Count; i++)
-        {
-            if (i == props.Count)
-                props.Add(itemTemplate.SpawnIn(rewardGrid.Transform).Get<GeneralItem>()!);
-            props[i].SceneObject.Active = true;
-            props[i].ApplyInfo(items[i], false, false, 0);
-        }
-        for (var i = items.Count; i < props.Count; i++)
-            props[i].SceneObject.Active = false;
+        itemTemplate.Fill(rewardGrid.Transform, props, items, static (slot, item) => slot.ApplyInfo(item, false, false, 0));
         if (rewardNone != null)
             rewardNone.Active = items.Count == 0;
         rewardGrid.Reposition();

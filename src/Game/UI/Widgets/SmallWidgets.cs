@@ -70,4 +70,18 @@ public static class Spawning
         (place.LocalPosition, place.LocalRotation, place.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
         return thing;
     }
+
+    /// <summary>As many slots as there are things to show: more of them when needed, never fewer.</summary>
+    public static void Fill<TSlot, TThing>(this SceneObject template, Transform parent, List<TSlot> slots, IReadOnlyList<TThing> things,
+        Action<TSlot, TThing> show) where TSlot : Component
+    {
+        while (slots.Count < things.Count)
+            slots.Add(template.SpawnIn(parent).Get<TSlot>()!);
+        for (var i = 0; i < slots.Count; i++)
+        {
+            slots[i].SceneObject.Active = i < things.Count;
+            if (i < things.Count)
+                show(slots[i], things[i]);
+        }
+    }
 }
