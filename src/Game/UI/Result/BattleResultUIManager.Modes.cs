@@ -23,8 +23,7 @@ public sealed partial class BattleResultUIManager
             SetHeroRoot(false, rankNew, rankRaise);
         ShowRewards(gains.items);
         SetBtnRoot(ReportAgainLeave);
-        Order(summaryRoot, splitLineRoot, heroRoot, rewardRoot, btnRoot.SceneObject);
-        LayOut((305f, 15f), (288f, 5f));
+        LayOut((305f, 15f), (288f, 5f), summaryRoot, splitLineRoot, heroRoot, rewardRoot, btnRoot.SceneObject);
     }
 
     public void ApplyPeakHeroBattleResult(int result, bool win, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise,
@@ -43,8 +42,7 @@ public sealed partial class BattleResultUIManager
         if (win)
             ShowRewards(gains.items);
         SetBtnRoot(AgainLeave);
-        Order(hpRemainRoot, splitLineRoot, rewardRoot, btnRoot.SceneObject);
-        LayOut((360f, 15f), (288f, 5f));
+        LayOut((360f, 15f), (288f, 5f), hpRemainRoot, splitLineRoot, rewardRoot, btnRoot.SceneObject);
     }
 
     public void ApplyClimbTowerBattleResult(bool win, BattleGainData gains)
@@ -56,8 +54,7 @@ public sealed partial class BattleResultUIManager
             strengthenRoot.Active = true;
         splitLineRoot.Active = Edition.IsHollowmere;
         SetBtnRoot(win ? LeaveGoOn : Leave);
-        Order(rewardRoot, strengthenRoot, splitLineRoot, btnRoot.SceneObject);
-        LayOut((240f, 40f), (150f, 40f));
+        LayOut((240f, 40f), (150f, 40f), rewardRoot, strengthenRoot, splitLineRoot, btnRoot.SceneObject);
     }
 
     public void ApplyDamageLadderBattleResult(double damage, bool isNewRecord, int rank, int rankRaise)
@@ -65,8 +62,7 @@ public sealed partial class BattleResultUIManager
         Begin(true, onlyButtonsLeave: false);
         SetDamageLadderRoot(damage, isNewRecord, rank, rankRaise);
         splitLineRoot.Active = Edition.IsHollowmere;
-        Order(damageLadderRoot, splitLineRoot);
-        LayOut((305f, 15f), (150f, 40f));
+        LayOut((305f, 15f), (150f, 40f), damageLadderRoot, splitLineRoot);
     }
 
     public void ApplyHuntBattleResult(int score, bool isNewRecord, bool isNewReward)
@@ -74,8 +70,7 @@ public sealed partial class BattleResultUIManager
         Begin(true, onlyButtonsLeave: false);
         SetHuntRoot(score, isNewRecord, isNewReward);
         splitLineRoot.Active = Edition.IsHollowmere;
-        Order(huntRoot, splitLineRoot);
-        LayOut((305f, 15f), (150f, 40f));
+        LayOut((305f, 15f), (150f, 40f), huntRoot, splitLineRoot);
     }
 
     public void ApplyGuildHuntBattleResult(int score, List<C_Item> items)
@@ -84,18 +79,16 @@ public sealed partial class BattleResultUIManager
         SetRewardRootType(1, items, $"\n\n{BattleCore.LocalizationText(1502)}：{score}\n\n", false, 0);
         splitLineRoot.Active = Edition.IsHollowmere;
         SetBtnRoot(Leave);
-        Order(rewardRoot, splitLineRoot, btnRoot.SceneObject);
-        LayOut((305f, 15f), (150f, 40f));
+        LayOut((305f, 15f), (150f, 40f), rewardRoot, splitLineRoot, btnRoot.SceneObject);
     }
 
     public void ApplySkyPVEBattleResult(bool win, List<C_Item> items)
     {
         Begin(win, onlyButtonsLeave: false);
-        SetRewardRootType(1, items, null, false, 0);
+        ShowRewards(items);
         splitLineRoot.Active = Edition.IsHollowmere;
         SetBtnRoot(win ? LeaveGoOn : Leave);
-        Order(rewardRoot, splitLineRoot, btnRoot.SceneObject);
-        LayOut((305f, 15f), (150f, 40f));
+        LayOut((305f, 15f), (150f, 40f), rewardRoot, splitLineRoot, btnRoot.SceneObject);
     }
 
     public void ApplySkyPVPBattleResult(bool win, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, int scoreDelta2,
@@ -103,10 +96,9 @@ public sealed partial class BattleResultUIManager
     {
         Begin(win, onlyButtonsLeave: true);
         SetSkyPVPRoot(scoreBefore, scoreDelta, rankBefore, rankRaise, scoreDelta2);
-        SetRewardRootType(1, items, null, false, 0);
+        ShowRewards(items);
         SetBtnRoot(Leave);
-        Order(skyPVPRoot, rewardRoot, btnRoot.SceneObject);
-        LayOut((305f, 15f), (288f, 5f));
+        LayOut((305f, 15f), (288f, 5f), skyPVPRoot, rewardRoot, btnRoot.SceneObject);
     }
 
     public void ApplyWorldPVEBattleResult(bool win, int scoreBefore, int scoreDelta, int scoreTBefore, int scoreTDelta, int progressBefore,
@@ -115,8 +107,7 @@ public sealed partial class BattleResultUIManager
         Begin(win, onlyButtonsLeave: true);
         SetWorldPVERoot(scoreBefore, scoreDelta, scoreTBefore, scoreTDelta, progressBefore, progressRaise);
         SetBtnRoot(Leave);
-        Order(worldPVERoot, btnRoot.SceneObject);
-        LayOut((305f, 15f), (288f, 5f));
+        LayOut((305f, 15f), (288f, 5f), worldPVERoot, btnRoot.SceneObject);
     }
 
     /// <summary>Stars stay on top: they aren't part of the order.</summary>
@@ -136,8 +127,7 @@ public sealed partial class BattleResultUIManager
             strengthenRoot.Active = true;
         }
         SetBtnRoot(ReportAgainLeave);
-        Order(summaryRoot, splitLineRoot, rewardRoot, strengthenRoot, btnRoot.SceneObject);
-        LayOut((win ? 360f : 305f, 15f), (288f, 5f));
+        LayOut((win ? 360f : 305f, 15f), (288f, 5f), summaryRoot, splitLineRoot, rewardRoot, strengthenRoot, btnRoot.SceneObject);
     }
 
     void ShowScore(int result, bool win, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, BattleGainData gains,
@@ -152,8 +142,7 @@ public sealed partial class BattleResultUIManager
         if (alwaysRewards || gains.items.Count > 0)
             ShowRewards(gains.items);
         SetBtnRoot(ReportAgainLeave);
-        Order(summaryRoot, splitLineRoot, heroRoot, rewardRoot, btnRoot.SceneObject);
-        LayOut((305f, 15f), (288f, 5f));
+        LayOut((305f, 15f), (288f, 5f), summaryRoot, splitLineRoot, heroRoot, rewardRoot, btnRoot.SceneObject);
     }
 
     /// <summary>The server didn't count the battle: neither mark, and no more than that.</summary>
@@ -165,8 +154,7 @@ public sealed partial class BattleResultUIManager
         say();
         splitLineRoot.Active = Edition.IsHollowmere;
         SetBtnRoot(Leave);
-        Order(heroRoot, splitLineRoot, btnRoot.SceneObject);
-        LayOut((305f, 25f), (288f, 5f));
+        LayOut((305f, 25f), (288f, 5f), heroRoot, splitLineRoot, btnRoot.SceneObject);
         return true;
     }
 

@@ -13,16 +13,8 @@ public sealed partial class BattleResultUIManager
 
     public void ApplyNormalBattleResult(bool win, int starNum, BattleGainData gains)
     {
-        (tweening, clicked, goesOnAlone) = (true, false, false);
-        fastGoOnToggle.SceneObject.Active = false;
+        Begin(win, onlyButtonsLeave: false, win ? 150f : 0f);
         clickGoOn.Active = true;
-        HideAllRoot();
-        container.LocalPosition = new Vector3(0f, win ? 150f : 0f, 0f);
-        Panel.Alpha = 0f;
-        SceneObject.Active = true;
-        winBG.Active = win;
-        loseMark.Active = !win;
-        winMark.Active = starsParticle.Active = false;
         if (win)
             ShowNormalWin(starNum, gains);
         else
@@ -40,8 +32,8 @@ public sealed partial class BattleResultUIManager
         splitLineRoot.Active = Edition.IsHollowmere;
         SetRewardRootType(2, [.. gains.items], null, true, gains.exp);
         SetTips();
-        Order(starRoot, chestRoot, splitLineRoot, rewardRoot, tipsRoot);
-        LayOut((360f, 15f), (288f, 5f), delayed: false);
+        LayOut((360f, 15f), (288f, 5f), starRoot, chestRoot, splitLineRoot, rewardRoot, tipsRoot);
+        winMark.Active = false;
         foreach (var star in stars)
             star.SceneObject.Active = false;
         var reward = rewardRoot.Get<Widget>()!;
@@ -137,9 +129,7 @@ public sealed partial class BattleResultUIManager
         strengthenRoot.Active = true;
         btnRoot.SceneObject.Active = false;
         SetTips();
-        Order(summaryRoot, splitLineRoot, strengthenRoot, tipsRoot);
-        LayOut((340f, 15f), (288f, 5f));
-        Play(FadeIn().OnComplete(() => tweening = false));
+        LayOut((340f, 15f), (288f, 5f), summaryRoot, splitLineRoot, strengthenRoot, tipsRoot);
     }
 
     void ChestClick(int index)

@@ -71,14 +71,6 @@ public sealed partial class BattleResultUIManager : Component
 
     public void Hide() => SceneObject.Active = false;
 
-    /// <summary>Fades in.</summary>
-    void Show()
-    {
-        SceneObject.Active = true;
-        Panel.Alpha = 0f;
-        Play(FadeIn().OnComplete(() => tweening = false));
-    }
-
     Tween FadeIn() => Tween.Run(1f, share => Panel.Alpha = share).With(Ease.OutSine).On(this);
 
     /// <summary>One movement at a time.</summary>
@@ -88,12 +80,14 @@ public sealed partial class BattleResultUIManager : Component
         tween = next;
     }
 
-    /// <summary>How every result but the normal one begins. Null shows neither mark.</summary>
+    /// <summary>How every result begins: it fades in. Null shows neither mark.</summary>
     void Begin(bool? win, bool onlyButtonsLeave, float height = 0f)
     {
         container.LocalPosition = new Vector3(0f, height, 0f);
         (tweening, clicked, goesOnAlone) = (true, onlyButtonsLeave, false);
-        Show();
+        SceneObject.Active = true;
+        Panel.Alpha = 0f;
+        Play(FadeIn().OnComplete(() => tweening = false));
         winBG.Active = winMark.Active = win == true;
         loseMark.Active = win == false;
         winMark.Transform.LocalScale = Vector3.One;
@@ -117,27 +111,24 @@ public sealed partial class BattleResultUIManager : Component
             section.LocalScale = Vector3.One;
     }
 
-    /// <summary>From top to bottom; those that aren't shown leave no gap. What isn't named stays above.</summary>
-    static void Order(params ReadOnlySpan<SceneObject> sections)
+    /// <summary>
+    /// Sizes of the stack, for editions under Hollowmere and for others, and its sections from top to bottom: those that aren't shown leave no gap. What isn't
+    /// named stays above.
+    /// </summary>
+    void LayOut((float Height, float Padding) hollowmere, (float Height, float Padding) others, params ReadOnlySpan<SceneObject> sections)
     {
         foreach (var section in sections)
             if (section.Active)
                 section.Transform.SetAsLastSibling();
-    }
-
-    /// <summary>Sizes of the stack: for editions under Hollowmere, then for others.</summary>
-    void LayOut((float Height, float Padding) hollowmere, (float Height, float Padding) others, bool delayed = true)
-    {
         var (height, padding) = Edition.IsHollowmere ? hollowmere : others;
-        StartRoutine(DelayedRepositionTable(height, padding, delayed));
+        StartRoutine(DelayedRepositionTable(height, padding));
     }
 
     /// <summary>After a frame, when every section knows its size; anew whenever the window has changed its own.</summary>
-    IEnumerator DelayedRepositionTable(float height, float padding, bool delayed)
+    IEnumerator DelayedRepositionTable(float height, float padding)
     {
         var place = container.LocalPosition;
-        if (delayed)
-            yield return null;
+        yield return null;
         Stack(height, padding);
         // Scripts still fill some of them.
         yield return null;
