@@ -63,7 +63,7 @@ public sealed partial class BattleUIManager
 
     public void InitBossRoot()
     {
-        SetBoss(Battle?.boss, " Lv.");
+        SetBoss(Battle?.boss);
         bossRoot.Active = normalStarRoot.Active = true;
         // The picture may halt as he comes: it shows him, not whom the player has beaten before.
         UpdateBossInfo();
@@ -90,11 +90,11 @@ public sealed partial class BattleUIManager
 
     public void InitSkyPVPBattleBoss()
     {
-        SetBoss(Battle?.wallE, null);
+        SetBoss(Battle?.wallE, hasLevel: false);
         bossRoot.Active = climbTowerRoot.Active = true;
     }
 
-    public void RefreshBossInfo() => SetBoss(Battle?.boss, " Lv.");
+    public void RefreshBossInfo() => SetBoss(Battle?.boss);
 
     /// <summary>So many are left: the one with that number falls.</summary>
     public void FlowOneStar(int remainStarNum)
@@ -311,18 +311,18 @@ public sealed partial class BattleUIManager
 
     void ShowBoss(BattleUnit unit, bool withClock)
     {
-        SetBoss(unit, " Lv.");
+        SetBoss(unit);
         bossRoot.Active = true;
         if (withClock)
             climbTowerRoot.Active = true;
         RefreshUI();
     }
 
-    void SetBoss(BattleUnit? unit, string? levelCaption)
+    void SetBoss(BattleUnit? unit, bool hasLevel = true)
     {
         boss = unit;
         bossName = unit?.unitName ?? "";
-        bossNameLabel.Text = unit == null || levelCaption == null ? bossName : $"{bossName}{levelCaption}{Battle?.monsterLV}";
+        bossNameLabel.Text = unit != null && hasLevel ? $"{bossName} Lv.{Battle?.monsterLV}" : bossName;
         shownBoss = default;
     }
 }

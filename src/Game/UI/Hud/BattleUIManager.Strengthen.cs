@@ -71,11 +71,7 @@ public sealed partial class BattleUIManager
         if (hasMagic)
             OnStrengthenBtnClick(Magic);
         else
-        {
-            strengthenTab = Closed;
-            SetBtnFocus(-1);
-            CloseStrengthenRoot();
-        }
+            OnShouBtnClick();
         strengthenTweener?.Complete();
     }
 
