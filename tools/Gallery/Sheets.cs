@@ -468,7 +468,7 @@ sealed class Sheets : IDisposable
     /// <summary>Every kind of widget in every state.</summary>
     public void DrawWidgets()
     {
-        foreach (var name in new[] { "DemoWidgets", "DemoControls", "DemoResult" })
+        foreach (var name in new[] { "DemoWidgets", "DemoControls" })
         {
             Begin(1080, 1920);
             var bundle = AssetBundle.Open($"{Device.AssetsPath}/Android/prefabs/ui/{name.ToLowerInvariant()}{AssetBundle.Extension}");
