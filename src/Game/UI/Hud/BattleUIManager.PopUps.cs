@@ -53,7 +53,8 @@ public sealed partial class BattleUIManager
             return;
         var unit = Battle?.unitList.Find(unit => unit.LabelPlace == position);
         var sum = AppConst.showDamageLabel ? ShowNumber(damage, position, type, criticaled, unit) : damage;
-        if (unit is { isMyCamp: false } && type is not (LabelKind.Heal or LabelKind.Shield))
+        // All that is told besides blows has a kind below 0.
+        if (unit is { isMyCamp: false } && type > 0)
             greatestNumber = Math.Max(greatestNumber, sum);
     }
 
