@@ -159,6 +159,7 @@ public sealed partial class BattleUIManager
         else if (boss.modelPoints is { IsDestroyed: false } model)
         {
             bossTalkLastPos = Vector3.Lerp(model.Seen(SocketName.Root), model.Seen(SocketName.Top), mouth);
+            // Over his head where he strikes at a team.
             speech?.Follow(model, bossTalkLastPos, Battle?.Land?.ToTap ?? [], Rules.IsArena);
         }
     }

@@ -114,16 +114,10 @@ public static class Hud
                     new(foot.X + width, MathF.Max(foot.Y, top.Y) + plume * height), isMain ? leader : fighter));
             }
         if (OfBattle is { } hud)
-            foreach (var sign in (Widget[])[hud.clickRateLabel, hud.burstBar.Get<Widget>()!, .. hud.gun.SceneObject.GetAllInChildren<Widget>()])
+            foreach (var sign in (Component[])[hud.clickRateLabel, hud.burstBar, hud.gun])
             {
-                var (min, max) = sign.LocalRect;
-                figures.Add((InParent(min), InParent(max), written));
-
-                Vector2 InParent(Vector2 corner)
-                {
-                    var place = parent.InverseTransformPoint(sign.Transform.TransformPoint(new(corner, 0f)));
-                    return new(place.X, place.Y);
-                }
+                var (min, max) = Bounds.Of(sign.SceneObject, parent);
+                figures.Add((min, max, written));
             }
     }
 }

@@ -27,7 +27,7 @@ sealed class SpeechBubble
 
     Transform Field => bubble.Transform.Parent!;
 
-    /// <summary>As the fight goes on. Some of what can be tapped stands on the field. At a team he strikes from below: there he speaks over his head.</summary>
+    /// <summary>As the fight goes on. Some of what can be tapped stands on the field.</summary>
     public void Follow(ModelPoints boss, Vector3 mouth, IEnumerable<BattleUnit> toTap, bool isOverHead)
     {
         // In heights of the boss.

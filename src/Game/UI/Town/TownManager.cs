@@ -43,7 +43,6 @@ public abstract class TownManager<TBuilding> : Base where TBuilding : TownBuildi
 
     protected readonly List<Building> buildingUnlockList = [];
     protected SceneObject? heroRoot;
-    ObjectPoolManager? poolManager;
 
     protected TBuilding? Core => buildings.GetValueOrDefault(BuildingCoreId);
 
@@ -77,8 +76,7 @@ public abstract class TownManager<TBuilding> : Base where TBuilding : TownBuildi
     /// <summary>A figure by the name of its model; nothing where there is no such model.</summary>
     public SceneObject? CreateUnitGO(string path)
     {
-        poolManager = ObjPoolManager;
-        var unit = poolManager?.Get(AppConst.CharacterPrefabPath + path, false);
+        var unit = ObjPoolManager?.Get(AppConst.CharacterPrefabPath + path, false);
         if (unit?.GetInChildren<FigureRenderer>(includeInactive: true) == null)
         {
             unit?.Destroy();
