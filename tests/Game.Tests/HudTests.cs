@@ -365,7 +365,8 @@ public class HudTests
     {
         var field = new HudStage().Begin();
         AppConst.showDamageLabel = false;
-        field.Hud.ShowDamageLabel(1e9, field.Battle.campUnitsDic[2][0].LabelPlace, (int)DamageType.Physics, false);
+        foreach (var (number, kind) in new[] { (1e9, (int)DamageType.Physics), (2e9, LabelKind.Heal), (2e9, LabelKind.Score) })
+            field.Hud.ShowDamageLabel(number, field.Battle.campUnitsDic[2][0].LabelPlace, kind, false);
         Assert.Equal((1e9, 0), (field.Hud.greatestNumber, field.Hud.damageNumRoot.ChildCount));
     }
 
