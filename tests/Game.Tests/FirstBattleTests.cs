@@ -489,6 +489,18 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Null(game.Script("Player.passives = {}" + Behind));
     }
 
+    /// <summary>Somebody was raised on the next stage's card while another one lay there.</summary>
+    [Fact]
+    public void ACardThatComesBackIntoTheHandIsAsStrongAsItWas() => Assert.Equal(1.0, game.Script("""
+        Player.cards[2] = { id = 5, level = 9 }
+        Player.hand = { 5 }
+        NetReceiverHandler.HandleHeroLvUped()
+        Player.hand = { 4 }
+        BattleHud.current:TakeNews()
+        local commander = BattleManager.Instance.protagonist
+        return commander.magicCards[0].value1 / getMagicInfoByIndex(1, commander, 0).value1
+        """));
+
     /// <summary>Where most is to be seen and an open list takes most of the room.</summary>
     [Fact]
     public void TheHelpHasRoomForEverythingThatIsSeen()

@@ -542,9 +542,12 @@ function BattleHud:ShowOwn()
   end
 end
 
--- What he has won or taken along since the battle began, and how strong everybody is by now. Meanwhile others may have stood in his line-up.
+-- What he has won or taken along since the battle began, and how strong everybody is by now. Meanwhile others may have stood in his line-up or lain in his
+-- hand.
 function BattleHud:TakeNews()
-  Commander.TakeNews(BattleManager.Instance.protagonist)
+  local commander = BattleManager.Instance.protagonist
+  Commander.TakeNews(commander)
+  commander:ApplyMagics()
   BattleManager.Instance:UpdateAllBattlePropertys()
   self:ShowOwn()
 end
