@@ -119,7 +119,7 @@ end
 
 handlers[C2S.CARD_STRENGTHEN] = function(session, message, player)
   if Players.Strengthen(player, message.what, message.id, message.levels) > 0 then
-    return S2C.CARD_STRENGTHEN, { what = message.what }
+    return S2C.CARD_STRENGTHEN, { what = message.what, id = message.id }
   end
   return refuse()
 end

@@ -325,6 +325,29 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Also after a slow answer, the button has changed under his finger.</summary>
+    [Fact]
+    public void NobodyPaysForTheNextStepBeforeHeHasReadIt()
+    {
+        const string Better = "BattleCard/Leaves/Own/Better";
+        using var game = new GameRun().WithPlayer("Ada", 3).StartServices().Start();
+        game.LogIn("Ada");
+        game.Script("""
+            Screen.Open('BattleCard', { battle = 1 })
+            Raise = Kinds.heroes.Raise
+            Kinds.heroes.Raise = function(one) Asked = one end
+            """);
+        game.UntilScreen("BattleCard");
+        game.Click(Better);
+        GameRun.Frames(60);
+        game.Script("Kinds.heroes.Raise = Raise Raise(Asked)");
+        game.Until(() => game.Script("return Player.Own('heroes', Asked.id).level") is 2.0, "he is raised");
+        Assert.True(GameRun.Child(Better).Active);
+        game.Click(Better);
+        Assert.Equal(false, game.Script("return Network.Awaits(ProtoMsgDefine.C2S_CARD_STRENGTHEN)"));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>What can't be paid, here the hall, gets an answer, too: the next step would wait for it.</summary>
     [Fact]
     public void WhoTapsAgainWhileTheConnectionIsLostPaysOnce()

@@ -135,8 +135,11 @@ public sealed class WaysIntoBattleTests : IDisposable
         game.Click("GrowPanel/Top/Close");
         Assert.Equal("Frey", GameRun.Text("MainPanel/Call/Row/Name"));
         game.Until(static () => !GameRun.IsOpen("GrowPanel"), "the page is closed");
+        // Another answer comes before his.
+        game.Script("Network.Place('formation', Player.formation[1], 1)");
         game.Click("MainPanel/Call/Row/Go");
         game.Until(() => game.Script("return Player.heroes[1].level") is 2.0, "he is raised");
+        Assert.StartsWith($"{game.Says("level", 2)}!", GameRun.Text("MainPanel/Call/Row/Text"));
         // Whatever grows, the list that lies open stays.
         game.Click($"{Groups}/Group2");
         game.Script("Screen.TellGrown()");

@@ -23,7 +23,7 @@ Network.On(ProtoMsgDefine.S2C_BELIEF_BUILD, function(message)
   if Town.IsHome() then
     Town.Grown(message.id, message.opened)
   end
-  Screen.TellGrown()
+  Screen.TellGrown("buildings", message.id)
 end)
 
 -- The throw is gone with the tap; the player sees the prize when the dice lie still.

@@ -248,6 +248,11 @@ function Growth.Announce(list, id, name)
   return Texts.Get(isUsed and works[list] or waits[list] or "takeAlong", name), isUsed
 end
 
+-- Whether one of a way is that one of a list.
+function Growth.Is(one, list, id)
+  return one.id == id and Growth.kinds[one.way].list == list
+end
+
 -- Something that the player owns, by its list.
 function Growth.One(list, id)
   local way, tab = Growth.Find(list)
@@ -288,7 +293,7 @@ end
 local function step(one)
   local gain = Growth.Promise(one.way, one)
   local step = row(one.way, 1, one, gain .. "\n" .. Growth.CostOf(one), "raise")
-  step.raises, step.gain = true, gain
+  step.gain = gain
   function step.go()
     Growth.kinds[one.way].Raise(one)
   end

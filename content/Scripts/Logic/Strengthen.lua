@@ -9,8 +9,16 @@ local tabs = {
   { list = "fairies", item = 104, take = "HandleFairyLvUped", way = 5, rows = "fairyStrengthenItems", places = "beside" },
 }
 
--- "tab" and "id" are what a row has asked for last.
 Strengthen = { tabs = tabs }
+
+-- The one on which things of a list grow; nil where they don't.
+function Strengthen.TabOf(list)
+  for _, tab in ipairs(tabs) do
+    if tab.list == list then
+      return tab
+    end
+  end
+end
 
 -- What a row's buttons say. Stuck is what lacks gold, or is as far ahead of the player as it may be.
 local READY, STUCK, TOO_FEW_ITEMS = 0, 1, 2
@@ -71,8 +79,8 @@ local function promise(row, thing, tab)
   return row
 end
 
--- So many heroes or cards are there at the wall.
-local AtWall = 5
+-- So many heroes or cards are there at the wall; and whether the battle takes what was raised just now.
+local AtWall, isTaking = 5, false
 
 -- Those that fight now come first, and of them the cheapest step; else as they stand. Whoever has just raised something finds every row where it was.
 local function inOrder(tab)
@@ -80,7 +88,7 @@ local function inOrder(tab)
   local function place(thing)
     return tab.places and Player.PlaceIn(tab.places, thing.id) or 100 + thing.id
   end
-  if Strengthen.tab ~= tab or not tab.shown then
+  if not isTaking or not tab.shown then
     table.sort(things, function(a, b)
       local isFirst, isSecond = place(a) <= AtWall, place(b) <= AtWall
       if isFirst ~= isSecond then
@@ -134,7 +142,6 @@ CheckConditionHeroLead = { PutInBattleInfo = function() end }
 -- One level, or with -1 as many as can be paid.
 local function levelUp(tab)
   return function(id, levels)
-    Strengthen.tab, Strengthen.id = tab, id
     Network.Send(ProtoMsgDefine.C2S_CARD_STRENGTHEN, { what = tab.list, id = id, levels = levels })
   end
 end
@@ -144,15 +151,16 @@ InBattleTreasureLvUpBtnClick, InBattleFairyLvUpBtnClick = levelUp(tabs[3]), leve
 Network.On(ProtoMsgDefine.S2C_CARD_STRENGTHEN, function(message)
   Player.Take(message.player)
   SoundManager.Effect("upgrade")
-  for _, tab in ipairs(tabs) do
-    if tab.list == message.what and BattleManager.Instance then
-      local commander = BattleManager.Instance.protagonist
-      local amulet = commander and commander.theUnit.baseMagicPower
-      NetReceiverHandler[tab.take]()
-      if commander then
-        Commander.Grow(commander, commander.theUnit.baseMagicPower / amulet)
-      end
+  local tab, battle = Strengthen.TabOf(message.what), BattleManager.Instance
+  if tab and battle then
+    local commander = battle.protagonist
+    local amulet = commander and commander.theUnit.baseMagicPower
+    isTaking = true
+    NetReceiverHandler[tab.take]()
+    isTaking = false
+    if commander then
+      Commander.Grow(commander, commander.theUnit.baseMagicPower / amulet)
     end
   end
-  Screen.TellGrown()
+  Screen.TellGrown(message.what, message.id)
 end)

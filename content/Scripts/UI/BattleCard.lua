@@ -21,13 +21,11 @@ function Panel:Wire()
   self:OnClick("Leaves/Own/Better", function()
     if Clock.Now - self.changedAt < SecondTap then
       return
-    end
-    self.changedAt = Clock.Now
-    if self.step then
-      self.raised = self.step
+    elseif self.step then
       Growth.kinds[self.step.way].Raise(self.step)
       return
     end
+    self.changedAt = Clock.Now
     local hero, place = Spots.Better(self.layout)
     Spots.Put(self.layout, hero.id, place)
     -- Nobody need call the player to him any more.
@@ -89,7 +87,7 @@ function Panel:Wire()
 end
 
 function Panel:Show(args)
-  self.battle, self.isNext, self.lineUp, self.raised = args.battle, args.isNext, table.concat(Player.formation, " "), nil
+  self.battle, self.isNext, self.lineUp = args.battle, args.isNext, table.concat(Player.formation, " ")
   Rules.day = Player.day
   local foe = Battles.Foe(self.battle)
   local first = Parts.Unit(foe.ids[1])
@@ -455,16 +453,16 @@ function Panel:ShowFoe(foe, first)
 end
 
 -- The server has put somebody somewhere, or raised him: he is glad, and says how strong he is.
-function Panel:Grown()
+function Panel:Grown(list, id)
+  local step = self.step
   self:ShowPrizes()
   self:ShowOwn()
   self:ShowGood()
-  local raised = self.raised
-  if raised then
-    local level = Texts.Get("level", Player.Own(Growth.kinds[raised.way].list, raised.id).level)
-    self.raised = nil
-    self:Advise(("%s：%s"):format(raised.name, level))
-    Spots.Cheer(self, raised.id, level)
+  if step and Growth.Is(step, list, id) then
+    local level = Texts.Get("level", Player.Own(list, id).level)
+    self.changedAt = Clock.Now
+    self:Advise(("%s：%s"):format(step.name, level))
+    Spots.Cheer(self, id, level)
   end
 end
 

@@ -609,15 +609,14 @@ end
 local Beam = 180
 
 -- A card has changed places, or something has become stronger: its row, and who stands on the field.
-function BattleHud:Grown()
+function BattleHud:Grown(list, id)
   ResultStrip.ShowCard(self)
-  local tab, id = Strengthen.tab, Strengthen.id
-  Strengthen.tab = nil
+  local tab = Strengthen.TabOf(list)
   if not tab then
     return
   end
   BattleHints.hasRaised = true
-  local rows, key = self.hud[tab.rows], (tab.list == "cards" or tab.list == "fairies") and "instanceID" or "id"
+  local rows, key = self.hud[tab.rows], (list == "cards" or list == "fairies") and "instanceID" or "id"
   for i = 0, rows.Count - 1 do
     local row = rows[i]
     if row.data[key] == id then
@@ -630,7 +629,7 @@ function BattleHud:Grown()
   end
   for i = 0, BattleManager.Instance.unitList.Count - 1 do
     local unit = BattleManager.Instance.unitList[i]
-    if tab.list == "heroes" and unit.isMyCamp and unit.armyID == id and not unit.IsDead then
+    if list == "heroes" and unit.isMyCamp and unit.armyID == id and not unit.IsDead then
       local burst = self:Burst("Hero", UIRoot.FromWorld(unit.modelPoints:Seen(SocketName.Root)))
       -- Nobody sees who stands behind the strip at the top.
       burst.Active = burst.Transform.LocalPosition.Y + Beam < Hud.Free.Top

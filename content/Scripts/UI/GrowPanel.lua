@@ -341,13 +341,12 @@ end
 local Joy = 1.6
 
 -- The server has raised something or put it elsewhere: it shows. Who has grown is glad.
-function Panel:Grown()
-  local id, level, icon, facts = self.one.id, self.one.thing and self.one.thing.level, self.one.icon, self.facts
+function Panel:Grown(list, id)
+  local icon, facts = self.one.icon, self.facts
   self:Refresh()
-  if self.one.id ~= id or not level or self.one.thing.level == level then
+  if self.one.id ~= id or self.kind.list ~= list then
     return
-  end
-  if self.kind == Kinds.buildings then
+  elseif self.kind == Kinds.buildings then
     self:Build(icon, facts)
     return
   end

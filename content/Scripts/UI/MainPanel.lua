@@ -40,10 +40,7 @@ function Panel:Wire()
     self:SlideCall()
   end)
   self:OnClick("Leaves/Next/Chest", self.OpenChest)
-  self:OnClick("Call/Row/Go", function()
-    self.raised = self.call.raises and self.call or nil
-    self.call.go()
-  end)
+  self:OnClick("Call/Row/Go", function() self.call.go() end)
   self:OnClick("Welcome/Touch", self.GoOn)
   self:OnClick("Welcome/Leaves/Card/Front/Go", self.GoOn)
   for i = 1, Stages do
@@ -268,12 +265,11 @@ function Panel:OpenChest()
 end
 
 -- Something was given or raised while this screen lay open.
-function Panel:Grown()
-  local raised = self.raised
+function Panel:Grown(list, id)
+  local call = self.call
   self:Show { group = self.group, isInTown = self.isInTown }
-  self.raised = nil
-  if raised and not self.isInTown then
-    self:Cheer(raised)
+  if call and call.gain and Growth.Is(call, list, id) and not self.isInTown then
+    self:Cheer(call)
   end
 end
 
