@@ -220,6 +220,20 @@ public sealed class FirstBattleTests : IDisposable
         Hint("hintBoss");
     }
 
+    /// <summary>Who has carried one back to its place, and then tapped another, still has to learn it.</summary>
+    [Fact]
+    public void OnlyWhoCarriesACardOntoTheFieldHasLearntToAim() => Assert.Equal("true false", game.Script("""
+        local card = { useRecord = { Count = 0 }, accTimeForCD = 0, CD = 10 }
+        local icon, battle = { pressed = true }, { protagonist = { magicCards = { card } } }
+        local function uses(isCarried)
+          icon.IsTouchMoved, card.useRecord.Count = isCarried, 0
+          BattleHints.HasDragged(battle, { magicIcons = { icon } })
+          card.useRecord.Count = 1
+          return tostring(BattleHints.HasDragged(battle, { magicIcons = { icon } }))
+        end
+        return uses(true) .. " " .. uses(false)
+        """));
+
     [Fact]
     public void WhoFightsOnDoesThoughHeHadPaused()
     {

@@ -101,12 +101,16 @@ local function carry(hand, from, to)
   return true
 end
 
--- Whether a finger has just carried a card.
+-- Whether a finger has just carried a card. Who has put one back and taps another hasn't.
+local isCarried = false
+
 function BattleHints.HasDragged(battle, hud)
-  for i = 0, hud.magicIcons.Length - 1 do
-    BattleHints.isDragging = BattleHints.isDragging or hud.magicIcons[i].pressed and hud.magicIcons[i].IsTouchMoved
+  for _, icon in pairs(hud.magicIcons) do
+    if icon.pressed then
+      isCarried = icon.IsTouchMoved
+    end
   end
-  return BattleHints.isDragging and usedCard(battle)
+  return isCarried and usedCard(battle)
 end
 
 -- The field's far end.
