@@ -245,8 +245,7 @@ Lines.Each([[
 15 Winter's Breath/寒息炮 | frost/blue | 20 | 3 200 3 | Strikes all enemies and stuns whoever is left for {3} seconds./打击全场，幸存者眩晕{3}秒。
 ]], function(named, look, radius, args, description)
   local id, name = Lines.Named(named)
-  local english, chinese = description:match("(.-)/(.+)")
-  cannons[id] = { id = id, name = name, icon = "icon:" .. look .. "/round", radius = tonumber(radius), args = Lines.Words(args), description = Texts.Either(english, chinese) }
+  cannons[id] = { id = id, name = name, icon = "icon:" .. look .. "/round", radius = tonumber(radius), args = Lines.Words(args), description = Lines.Text(description) }
 end)
 
 -- Bullet, the special one, and when it flies: 1 after so many shots, 2 as the burst begins, 3 all through it.

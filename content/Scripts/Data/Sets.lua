@@ -43,10 +43,9 @@ Lines.Each([[
   local id, name = Lines.Named(named)
   local symbol, colour = look:match("(%S+) (%S+)")
   local args = numbers == "-" and {} or Lines.Words(numbers)
-  local english, chinese = description:match("(.-)/(.+)")
   sets[id] = {
     id = id, name = name, icon = ("icon:%s/%s/shield"):format(symbol, colour), args = args, who = id > 200100 and 2 or 1,
-    description = (Texts.Either(english, chinese):gsub("{(%d)}", function(i) return args[tonumber(i)] end)),
+    description = (Lines.Text(description):gsub("{(%d)}", function(i) return args[tonumber(i)] end)),
   }
 end)
 

@@ -51,20 +51,18 @@ Marksman/神射手 | target/red | 24017 24019 | The gun fires, and its critical 
 Fairy Eyes/仙目 | eye/teal | 24018 | The gun fires, and the fairies' critical hits hurt more./火枪射击，精灵暴击更强。
 Patience/耐心 | clock/violet | 24020 | The gun rests and fills your burst; the wall keeps a shield./火枪休息并积蓄爆发，城墙保有护盾。
 ]], function(named, look, numbers, description)
-  local english, chinese = named:match("(.-)/(.+)")
-  local does, chineseDoes = description:match("(.-)/(.+)")
-  local ranks = {}
+  local name, ranks = Lines.Text(named), {}
   for place, id in ipairs(Lines.Words(numbers)) do
     local kind = math.floor(id / 1000)
     local rank, values = (ranks[kind] or 0) + 1, kinds[kind]
     ranks[kind] = rank
     triggers[id] = {
-      values[1] * (does:find("{1}") and 1 + (rank - 1) * .25 or 1), values[2] * (1 + (rank - 1) * .2), does:find("{3}%%") and id < 24000 and 10 or values[3], id = id, rank = rank,
+      values[1] * (description:find("{1}") and 1 + (rank - 1) * .25 or 1), values[2] * (1 + (rank - 1) * .2), description:find("{3}%%") and id < 24000 and 10 or values[3], id = id, rank = rank,
       -- As cards do; what a curse's seconds or a mercy blow's bound are stays.
-      grows = { does:find("{1}") and "+" or "", does:find("{2}") and "+" or "x", id >= 24000 and does:find("{3}%%") and "+" or "" },
+      grows = { description:find("{1}") and "+" or "", description:find("{2}") and "+" or "x", id >= 24000 and description:find("{3}%%") and "+" or "" },
       element = colours[look:match("/(.+)")] or 0,
       -- All kinds lie in one list.
-      name = place > 1 and Texts.Joined(Texts.Either(english, chinese), place) or Texts.Either(english, chinese), icon = "icon:" .. look .. "/hex", description = Texts.Either(does, chineseDoes),
+      name = place > 1 and Texts.Joined(name, place) or name, icon = "icon:" .. look .. "/hex", description = Lines.Text(description),
     }
   end
 end)
