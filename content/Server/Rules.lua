@@ -113,38 +113,29 @@ handlers[C2S.RECEIPT_VALIDATING] = function(session, message, player)
 end
 
 -- Whoever asks for what can't be gets to see what he has: he has been waiting for an answer, and thought that he had more.
-local function refuse()
+local function grant(kind, answer)
+  if answer then
+    return kind, answer
+  end
   return S2C.FORMATION_INFO, { what = "" }
 end
 
 handlers[C2S.CARD_STRENGTHEN] = function(session, message, player)
-  if Players.Strengthen(player, message.what, message.id, message.levels) > 0 then
-    return S2C.CARD_STRENGTHEN, { what = message.what, id = message.id }
-  end
-  return refuse()
+  local isRaised = Players.Strengthen(player, message.what, message.id, message.levels) > 0
+  return grant(S2C.CARD_STRENGTHEN, isRaised and { what = message.what, id = message.id })
 end
 
 handlers[C2S.CARD_CHANGE_FORMATION] = function(session, message, player)
-  if Town.Fit(player, message.what, message.id, message.place) then
-    return S2C.FORMATION_INFO, { what = message.what }
-  end
-  return refuse()
+  return grant(S2C.FORMATION_INFO, Town.Fit(player, message.what, message.id, message.place) and { what = message.what })
 end
 
 handlers[C2S.BELIEF_BUILD] = function(session, message, player)
   local opened = Town.Raise(player, message.id)
-  if opened then
-    return S2C.BELIEF_BUILD, { id = message.id, opened = opened }
-  end
-  return refuse()
+  return grant(S2C.BELIEF_BUILD, opened and { id = message.id, opened = opened })
 end
 
 handlers[C2S.BELIEF_GO] = function(session, message, player)
-  local answer = Town.Throw(player)
-  if answer then
-    return S2C.BELIEF_GO, answer
-  end
-  return refuse()
+  return grant(S2C.BELIEF_GO, Town.Throw(player))
 end
 
 function Leave(session)
