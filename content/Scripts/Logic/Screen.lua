@@ -49,8 +49,10 @@ function Screen.Define(name)
     LuaComponent.AddClick(self, self:Find(path), handler)
   end
 
+  -- The screen below shows what the player has now.
   function class:Close()
     Screen.Close(self)
+    Screen.TellGrown()
   end
 
   _G[name] = class

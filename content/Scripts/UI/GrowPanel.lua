@@ -449,12 +449,6 @@ function Panel:Pop(path, size)
   ScaleTween.Begin(thing, .3, Vector3(1, 1, 1))
 end
 
--- The screen below shows what the player has now.
-function Panel:Close()
-  Screen.Close(self)
-  Screen.TellGrown()
-end
-
 -- What has only one place goes there; else the player says where.
 function Panel:Use()
   local one = self.one

@@ -79,9 +79,3 @@ function Panel:ShowChest(look, isClosed)
     ScaleTween.Begin(chest, .25, Vector3(1, 1, 1))
   end)
 end
-
--- The screen below shows what the player has now.
-function Panel:Close()
-  Screen.Close(self)
-  Screen.TellGrown()
-end

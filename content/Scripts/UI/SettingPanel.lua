@@ -81,17 +81,14 @@ function Panel:TakeName()
 end
 
 function Panel:Grown()
-  self.input.Value, self.isRenamed = Player.name, true
+  self.input.Value = Player.name
 end
 
 -- Whichever way he leaves, the screen below shows his name.
 function Panel:Close()
   self:TakeName()
   Screen.Close(self)
-  if self.isRenamed then
-    self.isRenamed = false
-    Screen.TellGrown()
-  end
+  Screen.TellGrown()
 end
 
 function Panel:TakeSounds()
