@@ -331,12 +331,11 @@ end
 -- Gold that nobody else needs.
 local function house()
   local building = Growth.Buildable()
-  for _, one in ipairs(building and Kinds.buildings.All() or {}) do
-    if one.id == building.id then
-      local fact = Kinds.buildings.Facts(one)[1]
-      local gain = ("%s %s → %s"):format(fact.name, fact.now, fact.next or fact.now)
-      return row(Growth.TownWay, 1, one, gain .. "\n" .. ofYour(building.price, Growth.Gold), "look")
-    end
+  if building then
+    local one = Kinds.buildings.All()[building.id]
+    local fact = Kinds.buildings.Facts(one)[1]
+    local gain = ("%s %s → %s"):format(fact.name, fact.now, fact.next or fact.now)
+    return row(Growth.TownWay, 1, one, gain .. "\n" .. ofYour(building.price, Growth.Gold), "look")
   end
 end
 

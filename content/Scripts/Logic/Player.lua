@@ -139,10 +139,6 @@ function Player.ItemCount(id)
   if id == Growth.Gold then
     return Player.gold
   end
-  for _, item in ipairs(Player.items) do
-    if item.id == id then
-      return item.num
-    end
-  end
-  return 0
+  local item = Player.Own("items", id)
+  return item and item.num or 0
 end

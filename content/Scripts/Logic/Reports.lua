@@ -15,7 +15,7 @@ local function send(kind, report)
   -- Of the three in an arena, whom he has fought.
   report.id = report.id or Battles.RivalPlace(Battles.Now()) or nil
   if not onTheWay[kind] then
-    Network.last = { report = report, battle = battle }
+    Network.last = { report = report }
   end
   senders[Network.Send(Report, report)] = { battle = battle, kind = kind }
 end
@@ -204,18 +204,8 @@ function answers.peakHard() NetReceiverHandler.HandlePeakHardBattleEnd() end
 function answers.adventure() NetReceiverHandler.HandleAdventureBattleEnd() end
 function answers.climbTower() NetReceiverHandler.HandleClimbTowerBattleEnd() end
 function answers.hunt() NetReceiverHandler.HandleHuntBattleEnd() end
-
--- These two endings carry no rewards: the screen finds them here.
-function answers.guardWall(m)
-  Network.rewards = items(m.items)
-  NetReceiverHandler.ReceiveGuardWallBattleEnd()
-end
-
-function answers.guild(m)
-  Network.rewards = items(m.items)
-  NetReceiverHandler.ReceiveGuildBattleEnd()
-end
-
+function answers.guardWall() NetReceiverHandler.ReceiveGuardWallBattleEnd() end
+function answers.guild() NetReceiverHandler.ReceiveGuildBattleEnd() end
 function answers.adventurePVP(m) NetReceiverHandler.HandleAdventurePVPBattleEnd(items(m.items)) end
 function answers.guildHunt(m) NetReceiverHandler.HandleGuildHuntBattleEnd(items(m.items)) end
 function answers.skyPVE(m) NetReceiverHandler.ReceiveSkyPVEBattleEnd(items(m.items)) end

@@ -80,10 +80,11 @@ function BattleUIManager.EndGameForAdventurePVPBattle(win, remains, gains)
 end
 BattleUIManager.EndGameForGodTowerBattle = BattleUIManager.EndGameForAdventurePVPBattle
 
+-- Two endings carry none.
 local function rewards()
   local gains = BattleGainData()
-  for _, item in ipairs(Network.rewards) do
-    gains:AddDrop(item)
+  for _, item in ipairs(Network.last.answer.items) do
+    gains:AddDrop(NewItem(item.id, item.num))
   end
   return gains
 end
