@@ -417,14 +417,13 @@ public sealed class FirstBattleTests : IDisposable
         // Enough strike at his wall meanwhile.
         game.Script("""
             function Strike()
-              local strikers, battle = { Count = 0 }, BattleManager.Instance
-              for i = 0, battle.unitList.Count - 1 do
-                local unit = battle.unitList[i]
+              local strikers = {}
+              for _, unit in pairs(BattleManager.Instance.unitList) do
                 if not unit.isMyCamp and not unit.isBoss and not unit.IsDead then
-                  strikers[strikers.Count], strikers.Count = unit, strikers.Count + 1
+                  strikers[strikers[0] and #strikers + 1 or 0] = unit
                 end
               end
-              if strikers.Count > 1 then
+              if #strikers > 0 then
                 BattleAlarm.Breach(strikers, false, 20)
               end
             end

@@ -265,7 +265,7 @@ public sealed class ModesInGameTests
         }
         Assert.InRange(nearest, 15f, 30f);
         // There is no wall to speak of.
-        game.Script("BattleAlarm.Breach({ [0] = BattleManager.Instance.protagonistE.theUnit, Count = 1 }, false, 9)");
+        game.Script("BattleAlarm.Breach({ [0] = BattleManager.Instance.protagonistE.theUnit }, false, 9)");
         Assert.Equal(game.Says("lifeBreach", rival.unitName, 9), GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
         // He strikes on while one reads it.
         game.Script("BattleAlarm.Deepen(38)");
@@ -281,7 +281,7 @@ public sealed class ModesInGameTests
         game.LogIn("Ada");
         game.Fight(BattleMode.SkyPVE);
         game.Until(static () => BattleManager.Instance is { started: true, Land.IsUnderFire: true }, "a lane is marked");
-        game.Script("BattleAlarm.Breach({ [0] = BattleManager.Instance.protagonist.theUnit, Count = 1 }, true, 9)");
+        game.Script("BattleAlarm.Breach({ [0] = BattleManager.Instance.protagonist.theUnit }, true, 9)");
         Assert.Equal(game.Says("lifeBurnt", 9), GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
     }
 

@@ -189,9 +189,7 @@ end
 
 -- Whether he could play a card at once: that one, or any; of those that are aimed at a place.
 function Commander.CanPlay(commander, id, isAimed)
-  local cards = commander and commander.magicCards
-  for i = 0, cards and cards.Count - 1 or -1 do
-    local card = cards[i]
+  for _, card in pairs(commander and commander.magicCards or {}) do
     if card and (not id or card.id == id) and (not isAimed or card.markerType ~= MarkerType.None) and card.sealCount <= 0 and card.accTimeForCD >= card.CD and card.Cost <= commander.mana then
       return true
     end
@@ -219,8 +217,7 @@ end
 -- What the battle doesn't ask for when something has grown: the cards behind those of the hand; and what the mode and its rules add to a card, as the
 -- amulet lifts so many times as much.
 function Commander.Grow(commander, times)
-  for i = 0, commander.magicCards.Count - 1 do
-    local card = commander.magicCards[i]
+  for i, card in pairs(commander.magicCards) do
     if card then
       card.magicPower = card.magicPower * times
       if card.passiveCard then

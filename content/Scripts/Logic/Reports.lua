@@ -38,8 +38,8 @@ end
 
 local function gainsOf(gains)
   local list = {}
-  for i = 0, #gains.items - 1 do
-    list[i + 1] = { id = gains.items[i].id, num = gains.items[i].num }
+  for i, item in pairs(gains.items) do
+    list[i + 1] = { id = item.id, num = item.num }
   end
   return { exp = gains.exp, items = list }
 end

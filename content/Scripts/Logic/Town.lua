@@ -91,8 +91,7 @@ end
 -- With the player's own figure, who looks at him; the others look around.
 local function complete(town)
   town:AddSenceHero(-1, town.BuildingCoreId)
-  for i = 0, #town.herosList - 1 do
-    local hero = town.herosList[i]
+  for _, hero in pairs(town.herosList) do
     hero.Transform.EulerAngles = Vector3(0, hero.heroId == -1 and 90 or Util.Random(0, 360), 0)
   end
 end

@@ -28,8 +28,7 @@ local Lesson = 58
 
 local function enemies(battle, fits)
   local list = {}
-  for i = 0, battle.unitList.Count - 1 do
-    local unit = battle.unitList[i]
+  for _, unit in pairs(battle.unitList) do
     if not unit.isMyCamp and not unit.IsDead and fits(unit, battle.wall.position.X - unit.position.X) then
       list[#list + 1] = unit
     end
@@ -107,8 +106,8 @@ end
 -- Who struck, the worst first. Some have fallen since: whoever else is there now does the same.
 local function culprits(strikers)
   local list, isListed = {}, {}
-  for i = 0, strikers.Count - 1 do
-    list[#list + 1], isListed[strikers[i]] = BattleCalls.IsThere(strikers[i]) and strikers[i] or nil, true
+  for _, unit in pairs(strikers) do
+    list[#list + 1], isListed[unit] = BattleCalls.IsThere(unit) and unit or nil, true
   end
   for _, unit in ipairs(besiegers(BattleManager.Instance)) do
     list[#list + 1] = not isListed[unit] and unit or nil

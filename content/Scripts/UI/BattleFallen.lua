@@ -17,8 +17,7 @@ local Rises = 1.2
 
 -- Who of the own side has fallen. When the boss comes, all stand up again, whom nobody has called back before.
 local function fallen(battle)
-  for i = 0, battle.heros.Length - 1 do
-    local hero = battle.heros[i]
+  for _, hero in pairs(battle.heros) do
     if hero and hero.IsDead then
       return hero
     end
@@ -27,8 +26,7 @@ end
 
 -- Some heroes know how to do that at any time.
 local function canCallBack(battle)
-  for i = 0, battle.heros.Length - 1 do
-    local hero = battle.heros[i]
+  for _, hero in pairs(battle.heros) do
     local row = hero and not hero.IsDead and GetTableData("HeroConfig", hero.armyID)
     for _, skill in ipairs(row and row.skills or {}) do
       if skill.does == "revive" then
@@ -41,8 +39,8 @@ end
 -- The hero whom the card that saves somebody would save now, if it is ready and he needs it.
 local function frail(battle)
   local weakest = Commander.CanPlay(battle.protagonist, Commander.Rescue) and battle.protagonist.WeakestAlly
-  for i = 0, weakest and weakest.HPPct < Frail and battle.heros.Length - 1 or -1 do
-    if battle.heros[i] == weakest and not weakest.IsDead then
+  for _, hero in pairs(weakest and weakest.HPPct < Frail and battle.heros or {}) do
+    if hero == weakest and not weakest.IsDead then
       return weakest
     end
   end

@@ -68,8 +68,7 @@ local function isUsed(card)
 end
 
 local function usedCard(battle)
-  for i = 0, battle.protagonist.magicCards.Count - 1 do
-    local card = battle.protagonist.magicCards[i]
+  for _, card in pairs(battle.protagonist.magicCards) do
     if card and isUsed(card) then
       return true
     end
@@ -79,8 +78,8 @@ end
 
 -- One that strikes whom it is carried to.
 local function readyCard(hud)
-  for i = 0, hud.magicIcons.Length - 1 do
-    local icon, card = hud.magicIcons[i], hud.magicIcons[i].cardCache
+  for _, icon in pairs(hud.magicIcons) do
+    local card = icon.cardCache
     if card and card.markerType ~= MarkerType.None and not card.helps and icon.readyGo.Active and icon.SceneObject.ActiveInHierarchy then
       return icon.SceneObject
     end
@@ -206,8 +205,7 @@ end
 local CrownSeen = -22
 
 local function crowned(battle)
-  for i = 0, battle.unitList.Count - 1 do
-    local unit = battle.unitList[i]
+  for _, unit in pairs(battle.unitList) do
     if not unit.isMyCamp and not unit.IsDead and unit.position.X > CrownSeen and unit.modelPoints and unit.modelPoints.Actor.Leads then
       return unit
     end
@@ -226,8 +224,8 @@ local function atRow(arrow, hud)
   if not list then
     return atTab(arrow, hud.strengthenBtns[1])
   end
-  for i = 0, hud[list.rows].Count - 1 do
-    local row, purse = hud[list.rows][i], Util.Child(hud.SceneObject, "Drawer/Upgrades/Purse")
+  local purse = Util.Child(hud.SceneObject, "Drawer/Upgrades/Purse")
+  for _, row in pairs(hud[list.rows]) do
     if row.CanBeStrengthened and row.btn1.Transform.Position.Y < purse.Transform.Position.Y then
       local size = hud.strengthenGrid.Transform.LocalScale.X
       return above(arrow, row.btn1.SceneObject, 96 * size, math.floor(222 * size), math.floor(108 * size))
@@ -240,8 +238,7 @@ local Whole = .7
 
 local function isOfUse(battle, id)
   local isNeeded = GetTableData("CardConfig", id, "markerType") ~= MarkerType.None or id ~= Commander.Rescue and battle.wall.HPPct < Whole
-  for i = 0, battle.heros.Length - 1 do
-    local hero = id == Commander.Rescue and battle.heros[i]
+  for _, hero in pairs(id == Commander.Rescue and battle.heros or {}) do
     isNeeded = isNeeded or hero and not hero.IsDead and hero.HPPct < Whole
   end
   return isNeeded and not battle.boss

@@ -536,8 +536,8 @@ end
 function BattleHud:ShowOwn()
   if BattleManager.Instance and BattleManager.Instance.started then
     self.hud:UpdateStrengthenBtnUnlockInfos(0)
-    for i = 0, self.hud.magicIcons.Length - 1 do
-      self.hud.magicIcons[i]:Init()
+    for _, icon in pairs(self.hud.magicIcons) do
+      icon:Init()
     end
   end
 end
@@ -616,9 +616,8 @@ function BattleHud:Grown(list, id)
     return
   end
   BattleHints.hasRaised = true
-  local rows, key = self.hud[tab.rows], (list == "cards" or list == "fairies") and "instanceID" or "id"
-  for i = 0, rows.Count - 1 do
-    local row = rows[i]
+  local key = (list == "cards" or list == "fairies") and "instanceID" or "id"
+  for _, row in pairs(self.hud[tab.rows]) do
     if row.data[key] == id then
       self:BurstAt(row)
       for _, part in ipairs { row.icon, row.lvLabel } do
@@ -627,8 +626,7 @@ function BattleHud:Grown(list, id)
       end
     end
   end
-  for i = 0, BattleManager.Instance.unitList.Count - 1 do
-    local unit = BattleManager.Instance.unitList[i]
+  for _, unit in pairs(BattleManager.Instance.unitList) do
     if list == "heroes" and unit.isMyCamp and unit.armyID == id and not unit.IsDead then
       local burst = self:Burst("Hero", UIRoot.FromWorld(unit.modelPoints:Seen(SocketName.Root)))
       -- Nobody sees who stands behind the strip at the top.

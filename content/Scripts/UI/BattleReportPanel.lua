@@ -12,8 +12,8 @@ end
 -- The report's own greatest counts shields, too.
 local function mostHealed(units)
   local most = 0
-  for i = 0, #units - 1 do
-    most = math.max(most, units[i].record.causeRecoverTotal)
+  for _, unit in pairs(units) do
+    most = math.max(most, unit.record.causeRecoverTotal)
   end
   return most
 end
@@ -35,8 +35,7 @@ end
 -- The sides are told apart by their colour.
 function Panel:Add(units, report, colour, healed)
   local master, list = self:Find("Row"), self:Find("List/Rows").Transform
-  for i = 0, #units - 1 do
-    local unit = units[i]
+  for _, unit in pairs(units) do
     local row = master:Copy(list)
     row.Active = true
     Util.GetComponent(row, "", "Picture").Color = colour

@@ -35,9 +35,9 @@ end
 -- Whoever leaves cards lying that he could have played hears of it before anything else. Who has played none in this stage still has all
 -- that one waits for.
 local function leftCards(battle)
-  local cards, began = battle.protagonist and battle.protagonist.magicCards, battle.BattleTime - battle.StageTime
-  for i = 0, cards and cards.Count - 1 or -1 do
-    local uses = cards[i] and cards[i].useRecord
+  local began = battle.BattleTime - battle.StageTime
+  for _, card in pairs(battle.protagonist and battle.protagonist.magicCards or {}) do
+    local uses = card and card.useRecord
     if uses and uses.Count > 0 and uses[uses.Count - 1].Item2 > began then
       return false
     end
@@ -270,8 +270,8 @@ local InRow, RowHeight = 3, 132
 -- A stage's result keeps room for two rows of them: who has won few needs one.
 local function fitPrizes(result)
   local count = 0
-  for i = 0, result.props.Count - 1 do
-    count = count + (result.props[i].SceneObject.Active and 1 or 0)
+  for _, prize in pairs(result.props) do
+    count = count + (prize.SceneObject.Active and 1 or 0)
   end
   if count <= InRow then
     local rewards = part(result, "Content/Stack/Rewards", "Widget")

@@ -17,8 +17,7 @@ local Beside, BetweenRows = 90, 12
 -- Both sides' heroes, and on which of nine places each of them began.
 local function teams(battle)
   local own, foes, places = {}, {}, {}
-  for i = 0, battle.heros.Length - 1 do
-    local unit = battle.heros[i]
+  for i, unit in pairs(battle.heros) do
     if unit then
       local side = unit.isMyCamp and own or foes
       side[#side + 1], places[unit] = unit, i % Places + 1
@@ -68,8 +67,7 @@ local function gather(side, battle)
   for _, unit in ipairs(side) do
     isIn[unit] = true
   end
-  for i = 0, battle.unitList.Count - 1 do
-    local unit = battle.unitList[i]
+  for _, unit in pairs(battle.unitList) do
     if unit.isMyCamp == isMine and not isIn[unit] and not unit.isPhantom and unit.ATK > 0 and (unit.isHero or not areHeroes) then
       side[#side + 1] = unit
     end
@@ -427,8 +425,7 @@ end
 -- Who fights for the player besides his nine: some floors of the tower send one.
 local function guestOf(battle)
   local guest
-  for i = 0, battle.unitList.Count - 1 do
-    local unit = battle.unitList[i]
+  for _, unit in pairs(battle.unitList) do
     local isHero = unit.isMyCamp and not unit.isPhantom and GetTableData("HeroConfig", unit.armyID) ~= nil
     guest = isHero and not Player.PlaceIn("nine", unit.armyID) and unit.modelPoints and unit or guest
   end

@@ -23,8 +23,7 @@ end
 -- The next best of a side that still stand; beside a commander without heroes, the fairies that he brought. Whoever falls with the last blow has no life left.
 local function companions(battle, who)
   local units, figures = {}, {}
-  for i = 0, battle.heros.Length - 1 do
-    local hero = battle.heros[i]
+  for _, hero in pairs(battle.heros) do
     if hero and hero.isMyCamp == who.isMyCamp and hero.HP > 0 and not hero.IsDead and hero.armyID ~= who.armyID then
       units[#units + 1] = hero
     end
@@ -41,8 +40,7 @@ end
 -- Of whoever has struck and still fights.
 local function strongestLeft(battle)
   local foes = {}
-  for i = 0, battle.unitList.Count - 1 do
-    local unit = battle.unitList[i]
+  for _, unit in pairs(battle.unitList) do
     if not unit.isMyCamp and not unit.IsDead and unit.record.causeDamageTotal > 0 then
       foes[#foes + 1] = unit
     end
