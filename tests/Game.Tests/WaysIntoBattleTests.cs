@@ -195,8 +195,11 @@ public sealed class WaysIntoBattleTests : IDisposable
         game.Click(Hint);
         Assert.Equal(before, LineUp());
         Assert.Equal(game.Script("return Plans.Name(Screen.Top().change)"), GameRun.Text($"{Hint}/Label"));
+        // Nobody need call the player to somebody new whom he has let fight.
+        game.Script("Player.news = { list = 'heroes', id = Screen.Top().change.id }");
         game.Click(Hint);
         Assert.NotEqual(before, LineUp());
+        Assert.Null(game.Script("return Player.news"));
         Assert.Empty(game.Errors);
     }
 

@@ -28,10 +28,6 @@ function Panel:Wire()
     self.changedAt = Clock.Now
     local hero, place = Spots.Better(self.layout)
     Spots.Put(self.layout, hero.id, place)
-    -- Nobody need call the player to him any more.
-    if Player.news and Player.news.list == "heroes" and Player.news.id == hero.id then
-      Player.news = nil
-    end
     self:ShowOwn()
   end)
   self:OnClick("Leaves/Own/Advice", function()
