@@ -31,8 +31,7 @@ local function flyInto(screen, purse)
       flight.EasesInOut = true
       flight.OnFinished:Set(function()
         coin:Destroy()
-        icon.Transform.LocalScale = Vector3(1.35, 1.35, 1)
-        ScaleTween.Begin(icon, .2, Vector3(1, 1, 1))
+        Screen.Pop(icon, .2, 1.35)
       end)
       coroutine.yield(.07)
     end

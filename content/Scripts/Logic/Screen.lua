@@ -20,6 +20,22 @@ function Screen.Replay(thing)
   thing.Active = true
 end
 
+-- Looks again and again, as long as the thing is there: after so many seconds, or in every picture.
+function Screen.Watch(thing, pause, look)
+  StartRoutine(function()
+    while not thing.IsDestroyed do
+      look()
+      coroutine.yield(pause)
+    end
+  end)
+end
+
+-- For so many seconds it comes back from another width and height, which are the same unless two are named.
+function Screen.Pop(thing, seconds, width, height)
+  thing.Transform.LocalScale = Vector3(width, height or width, 1)
+  return ScaleTween.Begin(thing, seconds, Vector3(1, 1, 1))
+end
+
 function Screen.Define(name)
   local class = { name = name }
   class.__index = class

@@ -342,8 +342,7 @@ function Spots.Cheer(screen, id, word)
       local who, sparks = part(screen, i, "/Who"), screen:Find(screen.field .. "/Sparks")
       sparks.Transform.LocalPosition = positionOf(screen, i) + Vector3(0, screen.above, 0)
       Screen.Replay(sparks)
-      who.Transform.LocalScale = Vector3(1.4, 1.4, 1)
-      ScaleTween.Begin(who, .4, Vector3(1, 1, 1))
+      Screen.Pop(who, .4, 1.4)
       local name = part(screen, i, "/Name", "Label")
       local before = name.Text
       name.Text = word

@@ -153,23 +153,20 @@ local UnderFeet, WordAt, UnderWord = -34, 145, -34
 -- In every picture, so that it goes with him.
 function BattleChances.ShowMeter(screen)
   local meter = screen:Find("Field/Meter")
-  StartRoutine(function()
-    while not meter.IsDestroyed do
-      local battle = BattleManager.Instance
-      local unit, share
-      if battle and battle.started and not battle.ended then
-        unit, share = measured(battle)
+  Screen.Watch(meter, nil, function()
+    local battle = BattleManager.Instance
+    local unit, share
+    if battle and battle.started and not battle.ended then
+      unit, share = measured(battle)
+    end
+    meter.Active = unit ~= nil and unit.modelPoints ~= nil
+    if meter.Active then
+      screen:Find("Field/Meter", "Slider").Value = share
+      if unit == battle.boss then
+        meter.Transform.LocalPosition = Vector3(WordAt, Hud.Free.Called + UnderWord, 0)
+      else
+        UIFollow.Place(meter.Transform, unit.modelPoints.UnderFeet, Vector3(0, UnderFeet, 0))
       end
-      meter.Active = unit ~= nil and unit.modelPoints ~= nil
-      if meter.Active then
-        screen:Find("Field/Meter", "Slider").Value = share
-        if unit == battle.boss then
-          meter.Transform.LocalPosition = Vector3(WordAt, Hud.Free.Called + UnderWord, 0)
-        else
-          UIFollow.Place(meter.Transform, unit.modelPoints.UnderFeet, Vector3(0, UnderFeet, 0))
-        end
-      end
-      coroutine.yield()
     end
   end)
 end

@@ -21,8 +21,7 @@ local function celebrate(screen, level)
     coroutine.yield(Landed)
     if not own.IsDestroyed and own.ActiveInHierarchy then
       screen:Burst("Row", own.Transform.Position)
-      own.Transform.LocalScale = Vector3(2, 2, 1)
-      ScaleTween.Begin(own, .3, Vector3(1, 1, 1)).EasesInOut = true
+      Screen.Pop(own, .3, 2).EasesInOut = true
     end
   end)
 end

@@ -30,9 +30,7 @@ local Shoot, Card, Drag = 31, 32, 37
 -- It grows to its size.
 local function setShown(sign, isShown)
   if isShown and not sign.Active then
-    local band = Util.Child(sign, "Band")
-    band.Transform.LocalScale = Vector3(.6, .6, 1)
-    ScaleTween.Begin(band, .16, Vector3(1, 1, 1)).EasesInOut = true
+    Screen.Pop(Util.Child(sign, "Band"), .16, .6).EasesInOut = true
   end
   sign.Active = isShown
 end

@@ -99,14 +99,11 @@ end
 -- It fires once in a battle. Not every mode has one. Above an open list it would only hide the wall, and beside the help it would fire unseen.
 function BattleHud:OfferCannon()
   local button = self:Find("Drawer/Guns/Cannon")
-  StartRoutine(function()
-    while not button.IsDestroyed do
-      local battle = BattleManager.Instance
-      local commander = battle and battle.started and not battle.ended and battle.protagonist
-      local cannon = commander and commander.cannon
-      button.Active = cannon and cannon.canUse and not cannon.used and not (self.hud and (self.hud.IsListOpen or self.hud.explainContainer.Active)) or false
-      coroutine.yield(.2)
-    end
+  Screen.Watch(button, .2, function()
+    local battle = BattleManager.Instance
+    local commander = battle and battle.started and not battle.ended and battle.protagonist
+    local cannon = commander and commander.cannon
+    button.Active = cannon and cannon.canUse and not cannon.used and not (self.hud and (self.hud.IsListOpen or self.hud.explainContainer.Active)) or false
   end)
 end
 
@@ -155,18 +152,15 @@ function BattleHud:TellMarks()
     return
   end
   local marks, reached, lineFor = (mode.marks and damageMarks or scoreMarks)(mode.marks)
-  StartRoutine(function()
-    local next = 1
-    while not record.IsDestroyed do
-      local battle = BattleManager.Instance
-      local line
-      while battle and battle.started and marks[next] and marks[next] <= reached(battle) do
-        line, next = lineFor(marks[next], reached(battle)), next + 1
-      end
-      if line then
-        BattleAlarm.Cheer(line)
-      end
-      coroutine.yield(.2)
+  local next = 1
+  Screen.Watch(record, .2, function()
+    local battle = BattleManager.Instance
+    local line
+    while battle and battle.started and marks[next] and marks[next] <= reached(battle) do
+      line, next = lineFor(marks[next], reached(battle)), next + 1
+    end
+    if line then
+      BattleAlarm.Cheer(line)
     end
   end)
 end
@@ -238,31 +232,28 @@ function BattleHud:CountSeconds()
   end
   -- A rule that ends the battle shows when.
   local dusk = Rules.Dusk()
-  StartRoutine(function()
-    while not limits.IsDestroyed do
-      local battle = BattleManager.Instance
-      local whole = battle and math.max(0, math.floor(battle.battleRestTime))
-      for _, clock in ipairs { "HeroClock", "TowerClock", "RecordClock" } do
-        self:SetText("Top/" .. clock .. "/Whole", whole and Texts.Get("seconds", whole) or "")
+  Screen.Watch(limits, .1, function()
+    local battle = BattleManager.Instance
+    local whole = battle and math.max(0, math.floor(battle.battleRestTime))
+    for _, clock in ipairs { "HeroClock", "TowerClock", "RecordClock" } do
+      self:SetText("Top/" .. clock .. "/Whole", whole and Texts.Get("seconds", whole) or "")
+    end
+    if not (battle and battle.ended) then
+      self:SetText("Rule/Left", battle and dusk and Texts.Get("seconds", math.max(0, math.ceil(dusk - battle.FightTime))) or "")
+    end
+    if battle then
+      -- Before a boss comes it is as he will find it: the picture may halt in that moment.
+      local seconds = plate.ActiveInHierarchy and battle.bossSummonedTime or 0
+      local stars, left, whole = untilStarFalls(seconds)
+      for star = 2, 3 do
+        self:SetText("BossPlate/Stars/Limits/Limit" .. star, star == stars and Texts.Get("seconds", math.ceil(left)) or "")
       end
-      if not (battle and battle.ended) then
-        self:SetText("Rule/Left", battle and dusk and Texts.Get("seconds", math.max(0, math.ceil(dusk - battle.FightTime))) or "")
+      if isCampaign then
+        showLimit(self, seconds)
+      else
+        self:SetText("BossPlate/Stars/Whole", Texts.Get("seconds", math.floor(seconds)))
       end
-      if battle then
-        -- Before a boss comes it is as he will find it: the picture may halt in that moment.
-        local seconds = plate.ActiveInHierarchy and battle.bossSummonedTime or 0
-        local stars, left, whole = untilStarFalls(seconds)
-        for star = 2, 3 do
-          self:SetText("BossPlate/Stars/Limits/Limit" .. star, star == stars and Texts.Get("seconds", math.ceil(left)) or "")
-        end
-        if isCampaign then
-          showLimit(self, seconds)
-        else
-          self:SetText("BossPlate/Stars/Whole", Texts.Get("seconds", math.floor(seconds)))
-        end
-        self:Find("BossPlate/Stars/Limits/Left", "Slider").Value = stars == 1 and 1 / 3 or (stars - 1 + left / whole) / 3
-      end
-      coroutine.yield(.1)
+      self:Find("BossPlate/Stars/Limits/Left", "Slider").Value = stars == 1 and 1 / 3 or (stars - 1 + left / whole) / 3
     end
   end)
 end
@@ -620,10 +611,8 @@ function BattleHud:Grown(list, id)
   for _, row in pairs(self.hud[tab.rows]) do
     if row.data[key] == id then
       self:BurstAt(row)
-      for _, part in ipairs { row.icon, row.lvLabel } do
-        part.Transform.LocalScale = Vector3(1.6, 1.6, 1)
-        ScaleTween.Begin(part.SceneObject, .35, Vector3(1, 1, 1))
-      end
+      Screen.Pop(row.icon.SceneObject, .35, 1.6)
+      Screen.Pop(row.lvLabel.SceneObject, .35, 1.6)
     end
   end
   for _, unit in pairs(BattleManager.Instance.unitList) do

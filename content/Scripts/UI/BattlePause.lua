@@ -263,18 +263,15 @@ function BattlePause.Wire(screen)
     end)
   end
   screen:OnClick("Paused/Settings", function() Screen.Open("SettingPanel") end)
-  StartRoutine(function()
-    local watchDrawer, halt, lift, showSigns = drawerWatcher(screen), halter(screen), lifter(), signWatcher(screen)
-    while not screen.object.IsDestroyed do
-      local hud, clock, battle = screen.hud, BattleTLCManager.Instance, BattleManager.Instance
-      if hud and clock and battle and battle.inUseCamera then
-        watchDrawer(hud, battle)
-        local reads = halt(hud, battle, clock)
-        lift(battle.inUseCamera.SceneObject, reads and hud.IsListOpen)
-        showPurse(screen, hud)
-        showSigns(hud, clock, reads)
-      end
-      coroutine.yield(.05)
+  local watchDrawer, halt, lift, showSigns = drawerWatcher(screen), halter(screen), lifter(), signWatcher(screen)
+  Screen.Watch(screen.object, .05, function()
+    local hud, clock, battle = screen.hud, BattleTLCManager.Instance, BattleManager.Instance
+    if hud and clock and battle and battle.inUseCamera then
+      watchDrawer(hud, battle)
+      local reads = halt(hud, battle, clock)
+      lift(battle.inUseCamera.SceneObject, reads and hud.IsListOpen)
+      showPurse(screen, hud)
+      showSigns(hud, clock, reads)
     end
   end)
 end

@@ -26,12 +26,7 @@ function BattlePeace.Time()
 end
 
 function BattlePeace.Wire(screen)
-  StartRoutine(function()
-    while not screen.object.IsDestroyed do
-      covered = covered + (Game.IsBattleCovered() and Clock.Delta or 0)
-      coroutine.yield()
-    end
-  end)
+  Screen.Watch(screen.object, nil, function() covered = covered + (Game.IsBattleCovered() and Clock.Delta or 0) end)
 end
 
 -- Looks at the fight again and again, as long as the player does.

@@ -58,9 +58,8 @@ function BattleTale.NewsWatcher(calls)
       end
     end
     local line = count > breaches and Rules.OfBoss("breach")
-    if line and BattlePeace.HasRoom(Danger) and not BattlePeace.Knows(line) then
-      BattlePeace.Remember(line)
-      calls:Say(line, "wall_crack", "red", "alert", Danger)
+    if line then
+      calls:Ask(Danger, false, line, "wall_crack", "red", "alert")
     end
     asked, breaches = news and asked, count
   end

@@ -359,10 +359,7 @@ function Panel:Grown(list, id)
     figure:SetTrigger("Idle")
   end)
   self:Pop("Sign/Icon")
-  self:Pop("Sign/Badge")
-  for i = 1, 3 do
-    self:Pop("Facts/Fact" .. i .. "/Now")
-  end
+  self:PopFacts()
 end
 
 -- Strokes of the hammer, as one hears them, and seconds between two; then the scaffold falls.
@@ -391,8 +388,7 @@ function Panel:Build(before, facts)
   end
   StartRoutine(function()
     for _ = 1, Strokes do
-      icon.Transform.LocalScale = Vector3(1.04, .95, 1)
-      ScaleTween.Begin(icon, Stroke * .8, Vector3(1, 1, 1))
+      Screen.Pop(icon, Stroke * .8, 1.04, .95)
       coroutine.yield(Stroke)
       if isGone() then
         return
@@ -410,12 +406,8 @@ function Panel:Build(before, facts)
     self:ShowIcon(one)
     self:Find(sign .. "Dust").Active = true
     self:SetText("Leaves/One/Does", Houses.News(one.building) .. "\n" .. self:Gained(facts))
-    self:Pop("Sign/Badge")
-    for i = 1, 3 do
-      self:Pop("Facts/Fact" .. i .. "/Now")
-    end
-    icon.Transform.LocalScale = Vector3(.9, 1.16, 1)
-    ScaleTween.Begin(icon, .4, Vector3(1, 1, 1))
+    self:PopFacts()
+    Screen.Pop(icon, .4, .9, 1.16)
     for _, way in ipairs { { .16, 56 }, { .14, 0 } } do
       PositionTween.Begin(icon, way[1], place + Vector3(0, way[2], 0))
       coroutine.yield(way[1])
@@ -423,8 +415,7 @@ function Panel:Build(before, facts)
         return
       end
     end
-    icon.Transform.LocalScale = Vector3(1.14, .86, 1)
-    ScaleTween.Begin(icon, .22, Vector3(1, 1, 1))
+    Screen.Pop(icon, .22, 1.14, .86)
   end)
 end
 
@@ -444,9 +435,14 @@ function Panel:Gained(before)
 end
 
 function Panel:Pop(path, size)
-  local thing = self:Find("Leaves/One/" .. path)
-  thing.Transform.LocalScale = Vector3(size or 1.5, size or 1.5, 1)
-  ScaleTween.Begin(thing, .3, Vector3(1, 1, 1))
+  Screen.Pop(self:Find("Leaves/One/" .. path), .3, size or 1.5)
+end
+
+function Panel:PopFacts()
+  self:Pop("Sign/Badge")
+  for i = 1, 3 do
+    self:Pop("Facts/Fact" .. i .. "/Now")
+  end
 end
 
 -- What has only one place goes there; else the player says where.

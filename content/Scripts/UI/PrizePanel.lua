@@ -75,7 +75,6 @@ function Panel:ShowChest(look, isClosed)
     coroutine.yield(.35)
     SoundManager.Effect("prize")
     picture.SpriteName = look .. "_open"
-    chest.Transform.LocalScale = Vector3(1.3, .8, 1)
-    ScaleTween.Begin(chest, .25, Vector3(1, 1, 1))
+    Screen.Pop(chest, .25, 1.3, .8)
   end)
 end
