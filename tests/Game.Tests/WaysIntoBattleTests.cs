@@ -200,6 +200,7 @@ public sealed class WaysIntoBattleTests : IDisposable
         game.Click(Hint);
         Assert.NotEqual(before, LineUp());
         Assert.Null(game.Script("return Player.news"));
+        Assert.Null(game.Script("Player.news = { list = 'cards', id = 4 } Hand.Swap(4) return Player.news"));
         Assert.Empty(game.Errors);
     }
 

@@ -40,6 +40,7 @@ end
 
 -- One tap takes it along, the next one brings back whose place it has.
 function Hand.Swap(id)
+  Player.Meet("cards", id)
   local place = Player.PlaceIn("hand", id)
   if place then
     Network.Place("hand", backFor(id), place)

@@ -24,6 +24,13 @@ local function findNews(data)
   end
 end
 
+-- Nobody need call the player any more to what he has looked at, or lets fight.
+function Player.Meet(list, id)
+  if Player.news and Player.news.list == list and Player.news.id == id then
+    Player.news = nil
+  end
+end
+
 -- A battle is watched again as it was fought, whatever has been won since: what the player was when it began, and what he is meanwhile. What he has
 -- learnt and won stays with him.
 local Kept, begun, since = { guide = true, seenMonsters = true, items = true }, {}, nil

@@ -469,10 +469,7 @@ function Spots.Put(layout, id, i)
   if not Spots.Fits(layout, id, i) then
     return
   end
-  -- Nobody need call the player any more to whom he lets fight.
-  if Player.news and Player.news.list == "heroes" and Player.news.id == id then
-    Player.news = nil
-  end
+  Player.Meet("heroes", id)
   local held = slot == "passives" and Player.PlaceIn("hand", id)
   if held then
     Player.hand[held], list[place] = list[place], id

@@ -375,12 +375,7 @@ function BattleResult.Wire(screen)
     goal = screen:Find("Result/Home/News").Active and not news.isForNow and news or nil
   end)
   screen:OnClick("Result/Home/News", function() goal = news end)
-  screen:OnClick("Result/Card/Row/Go", function()
-    if ResultStrip.Take(screen) then
-      -- The town needn't call him to it any more.
-      Player.news, news = nil, nil
-    end
-  end)
+  screen:OnClick("Result/Card/Row/Go", function() ResultStrip.Take(screen) end)
   screen:OnClick("Result/Content/Stack/Buttons/Button2", function() isLeaving = screen.hud.resultRoot.btns[3].Active end)
 end
 

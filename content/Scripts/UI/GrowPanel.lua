@@ -210,9 +210,7 @@ end
 
 function Panel:ShowOne(one)
   self.one = one
-  if Player.news and Player.news.list == self.kind.list and Player.news.id == one.id then
-    Player.news = nil
-  end
+  Player.Meet(self.kind.list, one.id)
   local sign, thing = "Leaves/One/Sign", one.thing
   self:SetText(sign .. "/Name", one.name)
   self:SetText(sign .. "/Kind", one.kind)

@@ -70,7 +70,7 @@ function ResultStrip.Show(screen, result, items, isPassed)
   end
 end
 
--- Does what its button says. Answers whether a card has come into the hand, or left it.
+-- Does what its button says.
 function ResultStrip.Take(screen)
   local change, card = ResultStrip.change, ResultStrip.card
   if change then
@@ -79,7 +79,5 @@ function ResultStrip.Take(screen)
     screen.hud.resultRoot:OnLeaveBtnClick()
   elseif Hand.HostOf(card) then
     Hand.Swap(card)
-    return true
   end
-  return false
 end
