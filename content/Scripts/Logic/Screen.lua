@@ -141,7 +141,8 @@ function Screen.Top()
   return Screen.open[#Screen.open]
 end
 
--- The player has got something, or somebody stands elsewhere: the uppermost screen shows it, if it shows such things. Who was raised is told by his list and id.
+-- The player has got something, or somebody stands elsewhere: the uppermost screen shows it, if it shows such things. Who was
+-- raised is told by his list and id.
 function Screen.TellGrown(list, id)
   local top = Screen.Top()
   if top and top.Grown then

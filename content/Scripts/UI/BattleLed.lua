@@ -80,7 +80,7 @@ function BattleUIManager.EndGameForAdventurePVPBattle(win, remains, gains)
 end
 BattleUIManager.EndGameForGodTowerBattle = BattleUIManager.EndGameForAdventurePVPBattle
 
--- Two endings carry none.
+-- The endings of the feast and of the guild's monster carry none.
 local function rewards()
   local gains = BattleGainData()
   for _, item in ipairs(Network.last.answer.items) do
