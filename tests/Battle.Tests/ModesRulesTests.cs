@@ -334,11 +334,12 @@ public sealed class ModesRulesTests : IDisposable
         battle.wall!.KillDirectly(boss, false, true, false);
         boss.KillDirectly(battle.managerProxy, false, true, false);
         Assert.True(lab.Run());
+        // It doesn't even burn through the victory.
+        Assert.True(fire.removeTrigger);
 
         battle.StartNextStage(new NormalBattleInfo(1, 1, 2, 0, 10, 0));
         Assert.Null(battle.GetWallDestroyer());
         Assert.False(hero.IsDead);
-        Assert.True(fire.removeTrigger);
         Kill(battle, [hero]);
         Assert.True(hero.IsCanReborn);
     }

@@ -8,10 +8,14 @@ public sealed partial class BattleManager
 {
     bool answered;
 
+    /// <summary>Nothing that the others have cast burns on through it.</summary>
     public void SetAnimationVictory()
     {
         foreach (var unit in GetUnitsByCamp(myCamp, true, true, false))
             unit.ChangeCurrentState(UnitState.Win, -1, false);
+        foreach (var effect in smEffectList.ToArray())
+            if (effect is SkillEffect cast && cast.master.camp == enemyCamp)
+                cast.RemoveSelf();
     }
 
     public void CheckSendRecordPoint()

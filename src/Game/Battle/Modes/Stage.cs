@@ -139,12 +139,9 @@ public sealed partial class BattleManager
         BattleScripts.OnBattleNextStage();
     }
 
-    /// <summary>With the last stage ends what its enemies have cast, also those who lie there.</summary>
+    /// <summary>With the last stage goes who lies there, and what he still does.</summary>
     void ForgetEnemies()
     {
-        foreach (var effect in smEffectList.ToArray())
-            if (effect is SkillEffect cast && cast.master.camp == enemyCamp)
-                cast.RemoveSelf();
         foreach (var enemy in allUnitList.FindAll(unit => unit.camp == enemyCamp && unit.IsDead))
         {
             enemy.ClearSkills();
