@@ -332,6 +332,8 @@ public sealed class ModesRulesTests : IDisposable
         RunUntil(() => battle.deadUnitList.Contains(hero));
         // With his last blow he would have brought the wall down.
         battle.wall!.KillDirectly(boss, false, true, false);
+        var changeling = battle.CreateOneUnit(2, Vector3.Zero, Quaternion.Identity, BattleCore.GetUnitData(BattleLab.Swordsman)!, true, null, false)!;
+        changeling.RemoveDirectly();
         boss.KillDirectly(battle.managerProxy, false, true, false);
         Assert.True(lab.Run());
         // It doesn't even burn through the victory.
@@ -340,6 +342,7 @@ public sealed class ModesRulesTests : IDisposable
         battle.StartNextStage(new NormalBattleInfo(1, 1, 2, 0, 10, 0));
         Assert.Null(battle.GetWallDestroyer());
         Assert.False(hero.IsDead);
+        Assert.DoesNotContain(changeling, battle.allUnitList);
         Kill(battle, [hero]);
         Assert.True(hero.IsCanReborn);
     }

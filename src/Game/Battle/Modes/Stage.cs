@@ -146,7 +146,8 @@ public sealed partial class BattleManager
         {
             enemy.ClearSkills();
             enemy.deathStay = false;
-            if (RemoveDeadUnit(enemy))
+            // Who has turned into somebody else lies nowhere.
+            if (RemoveDeadUnit(enemy) || enemy.gameObject == null)
                 RemoveFromAllUnitList(enemy);
         }
     }
