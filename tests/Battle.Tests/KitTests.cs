@@ -156,6 +156,7 @@ public class KitTests : KitBench
             Learn<UnitSkill48>(body, 3, 57);
             Learn<UnitSkill46>(body, 2, 2005);
             body.KillDirectly(hero, false, true, false);
+            body.ConjureSkillMandatory(SkillEffect.Create(new SkillData { effectID = 12, args = [2005] }, body)!);
         }
         field.Ticks(2);
         // Who falls before his time changes no more.

@@ -291,6 +291,19 @@ public abstract partial class Ability
             (how & Arrival.Entering) != 0);
     }
 
+    /// <summary>
+    /// Somebody else goes on in his place, with what he carried. Who falls in this very moment changes no more, and who finds nobody stays.
+    /// </summary>
+    protected BattleUnit? Become(int armyId, Arrival how, Quaternion? facing = null)
+    {
+        if (Self.IsDead || Self.deathTrigger
+            || Summon(armyId, Self.position, how | Arrival.Regardless | Arrival.Counting, facing, Self.dropGroup) is not { } next)
+            return null;
+        Battle.PassPlace(Self, next);
+        Self.RemoveDirectly();
+        return next;
+    }
+
     /// <summary>A copy beside the original that can only fight. Null when the field is full, unless it comes regardless.</summary>
     protected BattleUnit? Phantom(BattleUnit of, Action<UnitData>? change = null, bool regardless = false)
     {

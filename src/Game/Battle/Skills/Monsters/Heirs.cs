@@ -56,20 +56,13 @@ public abstract class Changeling : UnitSkill
 
     public void Transfer()
     {
-        const Arrival how = Arrival.Entering | Arrival.Regardless | Arrival.Counting;
-        // Who falls before his time changes no more.
-        if (master.IsDead || master.deathTrigger)
-            return;
-        if (Summon(Int(1), master.position, how, drops: master.dropGroup) is not { } next)
+        if (Become(Int(1), Arrival.Entering) is not { } next)
             return;
         foreach (var heir in heirs)
             next.RemoveSkill(heir);
         if (KeepsWorth)
             next.progressProvide = master.progressProvide;
-        var place = master.position;
-        Battle.PassPlace(master, next);
-        master.RemoveDirectly();
-        Show("xiaoguai_Skeleton_huanhun", place);
+        Show("xiaoguai_Skeleton_huanhun", master.position);
     }
 }
 public sealed class UnitSkill46 : Changeling;

@@ -16,13 +16,8 @@ public abstract class GrowUp : SkillEffect
 {
     public override void StartUp()
     {
-        const Arrival how = Arrival.Regardless | Arrival.Counting;
-        if (Summon(Int(0), master.position, how, master.transform.rotation, master.dropGroup) is { } grown)
-        {
-            Battle.PassPlace(master, grown);
-            master.RemoveDirectly();
+        if (Become(Int(0), Arrival.Silent, master.transform.rotation) is { } grown)
             Show("xiaoguai_shujingling_chengzhang", grown);
-        }
         RemoveSelf();
     }
 }
