@@ -175,6 +175,13 @@ public abstract class SkillEffect : SMEffect
     /// <summary>The point of no return.</summary>
     protected void Commit() => conjured = true;
 
+    /// <summary>Whatever becomes of the cast, it ends when he falls or is gone.</summary>
+    protected void EndWithCaster()
+    {
+        On(Ev.Dead, RemoveSelf);
+        On(Ev.DirectRemove, RemoveSelf);
+    }
+
     /// <summary>The caster is free; the effect goes on.</summary>
     protected void Release()
     {

@@ -118,8 +118,8 @@ public sealed class SkillEffect1008 : Smoke
         Commit();
         using var smoke = ShowSmoke(Battle.t_Center.Position);
         Hide();
-        while (!master.IsDead)
-            yield return NextTick;
+        EndWithCaster();
+        yield return NotYet;
     }
 }
 
@@ -142,8 +142,8 @@ public sealed class SkillEffect1019 : Smoke
             Strike(enemy, Pct(0));
             Push(enemy, WayTo(enemy), 10f, 0.5f);
         }
-        while (!master.IsDead)
-            yield return NextTick;
+        EndWithCaster();
+        yield return NotYet;
     }
 }
 
@@ -204,15 +204,12 @@ public sealed class SkillEffect1010 : SkillEffect
         using var fire = Show("BOSS_GiantBat_come", master.position, master.transform.rotation, Endless).Over(Enemies.Area);
         yield return At(0.5f);
         Commit();
-        for (var burn = After(1f); !master.IsDead;)
+        EndWithCaster();
+        while (true)
         {
-            if (age == burn)
-            {
-                foreach (var enemy in Enemies.WithComing)
-                    Strike(enemy, Pct(0));
-                burn = After(1f);
-            }
-            yield return NextTick;
+            yield return After(1f);
+            foreach (var enemy in Enemies.WithComing)
+                Strike(enemy, Pct(0));
         }
     }
 }
@@ -234,15 +231,12 @@ public sealed class SkillEffect1022 : SkillEffect
             Push(enemy, WayTo(enemy), 10f, 0.6f);
         }
         using var fire = Show("BOSS_Ares_Come_1", Vector3.Zero, seconds: Endless).Over(Enemies.Area);
-        for (var burn = Then(1f); !master.IsDead;)
+        EndWithCaster();
+        for (var burn = Then(1f); ; burn = After(1f))
         {
-            if (age == burn)
-            {
-                foreach (var enemy in Enemies.WithWalls.WithComing)
-                    Strike(enemy, Pct(1));
-                burn = After(1f);
-            }
-            yield return NextTick;
+            yield return burn;
+            foreach (var enemy in Enemies.WithWalls.WithComing)
+                Strike(enemy, Pct(1));
         }
     }
 }
@@ -277,50 +271,32 @@ public sealed class SkillEffect1014 : SkillEffect
     const int Shield = 10141, Change = 10142;
     const float ChangeTime = 2.3f;
 
-    SingleBuff? change;
-
     protected override Steps Act()
     {
+        EndWithCaster();
         var shield = Buff(Shield).For(Endless).Worth(master.MaxHP * Pct(0));
         Give(master, shield);
         Play(3, release: ChangeTime);
-        while (!master.IsDead && master.IsTheBuffExist(shield))
+        while (master.IsTheBuffExist(shield))
         {
             yield return NextTick;
             // It neither walks nor attacks.
             if (master.actionNum is 1 or 2)
                 master.actionNum = 3;
         }
-        if (master.IsDead)
-            yield break;
 
         // What it casts just now is broken off, but not this.
         Commit();
         master.StopConjure();
-        change = Buff(Change);
+        var change = Buff(Change);
         Force(master, change);
+        AtEnd(() => master.RemoveBuff(change));
         Play(4);
         master.ConjureMandatory = true;
-        for (var end = After(ChangeTime); age < end && !master.IsDead;)
-            yield return NextTick;
-        if (master.IsDead)
-            yield break;
+        yield return After(ChangeTime);
         master.SetAnimatorLayer(1);
         foreach (var skill in (int[])[43, 11, 2035])
             master.AddSkill(skill, 1);
-        master.ConjureMandatory = false;
-        master.ChangeCurrentState(UnitState.Idle, -1, false);
-    }
-
-    public override void RemoveSelf()
-    {
-        if (change != null)
-        {
-            master.RemoveBuff(change);
-            master.ConjureMandatory = false;
-        }
-        change = null;
-        base.RemoveSelf();
     }
 }
 

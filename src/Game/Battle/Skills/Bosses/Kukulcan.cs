@@ -46,6 +46,7 @@ public sealed class SkillEffect3059 : SkillEffect
 {
     protected override Steps Act()
     {
+        AtEnd(() => master.canFly = false);
         if (master.canFly)
             On(Ev.SufferDamageNum, static (hit, _, amount) => (hit.damageTag & DamageTag.Near) != 0 ? amount : 0);
         Play(2);
@@ -67,11 +68,5 @@ public sealed class SkillEffect3059 : SkillEffect
                 Strike(wall, 0, plus: master.ATK * Pct(0));
         }
         yield return end;
-    }
-
-    public override void RemoveSelf()
-    {
-        master.canFly = false;
-        base.RemoveSelf();
     }
 }

@@ -89,15 +89,12 @@ public sealed class UnitSkill9515 : UnitSkill
             else if (Battle.GetWall(master.enemyCamp) is { } wall)
                 Kill(wall, evenSteady: true);
         });
-    }
-
-    public override void RemoveSelf()
-    {
-        foreach (var unit in ring)
-            if (unit != null)
-                Kill(unit, evenSteady: true);
-        Array.Clear(ring);
-        base.RemoveSelf();
+        AtEnd(() =>
+        {
+            foreach (var unit in ring)
+                if (unit != null)
+                    Kill(unit, evenSteady: true);
+        });
     }
 
     Vector3 PointOf(int place) =>

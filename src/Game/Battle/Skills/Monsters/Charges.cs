@@ -56,13 +56,16 @@ public sealed class UnitSkill19 : UnitSkill
 
     int layers;
     float galloped;
-    Particle? glow;
 
     public override void InitOK()
     {
-        glow = Show("xiaoguai_LizardmanCavalry_chongfeng", master, SocketName.Mid, Endless);
+        var glow = Show("xiaoguai_LizardmanCavalry_chongfeng", master, SocketName.Mid, Endless);
         glow.IsShown = false;
-        On(Ev.TimeUpdate, Gallop);
+        On(Ev.TimeUpdate, () =>
+        {
+            Gallop();
+            glow.IsShown = layers == Most;
+        });
         On(Ev.MoveSpeedPct, _ => layers * 0.25);
         On(Ev.Attack, (package, _) =>
         {
@@ -88,7 +91,6 @@ public sealed class UnitSkill19 : UnitSkill
         }
         else if (master.currentState != UnitState.Attack)
             Slow();
-        glow!.IsShown = layers == Most;
     }
 
     void Slow() => (layers, galloped) = (0, 0f);

@@ -87,29 +87,19 @@ public sealed class SkillEffect3028() : CallRing(slot: 1, call: 1f, end: 1.5f, s
 /// <summary>Death comes, and its shadow stays over the field until it dies.</summary>
 public sealed class SkillEffect3025() : CallRing(slot: 3, call: 1f, end: 1.7f, radius: 8f, how: Arrival.Regardless)
 {
-    Particle? omen;
-
     protected override void Land() { }
-    protected override void Begin() => omen = Show("BOSS_Death_come", Vector3.Zero, seconds: Endless).Over(Enemies.Area);
+
+    protected override void Begin()
+    {
+        AtEnd(Show("BOSS_Death_come", Vector3.Zero, seconds: Endless).Over(Enemies.Area).Delete);
+        EndWithCaster();
+    }
 
     /// <summary>He is free, but the shadow stays.</summary>
     protected override void Finish()
     {
         Commit();
         Release();
-    }
-
-    public override void update()
-    {
-        base.update();
-        if (master.IsDead && !removeTrigger)
-            RemoveSelf();
-    }
-
-    public override void RemoveSelf()
-    {
-        omen?.Delete();
-        base.RemoveSelf();
     }
 }
 
@@ -127,6 +117,7 @@ public sealed class SkillEffect3026 : SkillEffect
         master.transform.forward = Onward;
         FaceAhead();
         master.RemoveSkill(Armour);
+        AtEnd(() => master.AddSkill(Armour, 1));
         Play(1);
         ShowCast("BOSS_Death_Skill01", seconds: Endless);
         var (places, rotation) = (Enumerable.Range(0, Stones).Select(i => Around(i, Stones, 8f)).ToArray(), master.transform.rotation);
@@ -144,13 +135,6 @@ public sealed class SkillEffect3026 : SkillEffect
             for (var i = 0; i < Int(1); i++)
                 Summon(Int(0), place, Arrival.Entering | Arrival.Regardless | Arrival.Counting, rotation);
         yield return Then(0.5f);
-    }
-
-    public override void RemoveSelf()
-    {
-        if (!removeTrigger)
-            master.AddSkill(Armour, 1);
-        base.RemoveSelf();
     }
 }
 

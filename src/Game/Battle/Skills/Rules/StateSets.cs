@@ -47,20 +47,18 @@ public sealed class UnitSkill200014 : UnitSkill
     BattleUnit? ward;
     IBattleEventSystem? guard;
 
-    public override void InitOK() => On(Ev.TimeUpdate, () =>
+    public override void InitOK()
     {
-        var weakest = GetUnit();
-        if (weakest == ward)
-            return;
-        RemoveSufferDamage();
-        ward = weakest;
-        AddSufferDamage();
-    });
-
-    public override void RemoveSelf()
-    {
-        RemoveSufferDamage();
-        base.RemoveSelf();
+        On(Ev.TimeUpdate, () =>
+        {
+            var weakest = GetUnit();
+            if (weakest == ward)
+                return;
+            RemoveSufferDamage();
+            ward = weakest;
+            AddSufferDamage();
+        });
+        AtEnd(RemoveSufferDamage);
     }
 
     /// <summary>The weakest of the others.</summary>

@@ -187,6 +187,8 @@ public sealed class MagicEffect24020 : MagicEffect
 
     protected override Steps Act()
     {
+        AtEnd(master.SetStopAutoAttack);
+        AtEnd(() => Feed(false));
         while (true)
         {
             if (master.inBurstMode)
@@ -210,13 +212,6 @@ public sealed class MagicEffect24020 : MagicEffect
                 next = After(1f);
             }
         }
-    }
-
-    public override void RemoveSelf()
-    {
-        master.SetStopAutoAttack();
-        Feed(false);
-        base.RemoveSelf();
     }
 
     void Feed(bool feeds)
