@@ -151,15 +151,9 @@ public sealed class SkillEffect2006 : SkillEffect
 }
 
 /// <summary>A war cry that nails its enemies to the ground.</summary>
-public sealed class SkillEffect2009() : StrikeCast(slot: 2, hit: 0.6f, end: 0.83f)
+public sealed class SkillEffect2009() : BurstingStrike(slot: 2, hit: 0.6f, end: 0.83f, "BOSS_LizardmanWar_Skill02")
 {
     protected override Targets Struck => Enemies.Within(20f);
-
-    protected override void Land()
-    {
-        base.Land();
-        ShowHit("BOSS_LizardmanWar_Skill02", master);
-    }
 
     protected override void Hit(BattleUnit enemy) => Give(enemy, Root(Sec(0)));
 }

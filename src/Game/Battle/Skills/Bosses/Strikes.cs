@@ -2,22 +2,30 @@ namespace Quillmark;
 
 // Strikes that reach everybody in an area at one moment.
 
-/// <summary>A pulse that curses.</summary>
-public sealed class SkillEffect2020() : StrikeCast(slot: 2, hit: 0.7f, end: 1f)
+/// <summary>One that bursts out of him as it falls.</summary>
+public abstract class BurstingStrike(int slot, float hit, float end, string burst) : StrikeCast(slot, hit, end)
 {
-    protected override Targets Struck => Enemies.Within(10f);
-
     protected override void Land()
     {
         Commit();
-        ShowHit("BOSS_PoisonCrab_Skill02", master);
+        ShowHit(burst, master);
     }
+}
 
+/// <summary>It curses, too.</summary>
+public abstract class CursingStrike(int slot, float hit, float end, string burst) : BurstingStrike(slot, hit, end, burst)
+{
     protected override void Hit(BattleUnit enemy)
     {
         Strike(enemy, Pct(0));
         Give(enemy, Buff(Int(1)));
     }
+}
+
+/// <summary>A pulse.</summary>
+public sealed class SkillEffect2020() : CursingStrike(slot: 2, hit: 0.7f, end: 1f, "BOSS_PoisonCrab_Skill02")
+{
+    protected override Targets Struck => Enemies.Within(10f);
 }
 
 /// <summary>A jet over the whole length of the field.</summary>
@@ -134,16 +142,11 @@ public sealed class SkillEffect2039() : AimedStrike(slot: 2, hit: 1.3f, end: 2f)
 }
 
 /// <summary>Nothing on the other side survives, not even the wall.</summary>
-public sealed class SkillEffect2041() : StrikeCast(slot: 1, hit: 0.5f, end: 1f)
+public sealed class SkillEffect2041() : BurstingStrike(slot: 1, hit: 0.5f, end: 1f, "BOSS_HellsSkeleton_Skill01")
 {
     protected override Targets Struck => Enemies.WithWalls;
 
     protected override void Hit(BattleUnit enemy) => Kill(enemy, evenSteady: true);
-    protected override void Land()
-    {
-        base.Land();
-        ShowHit("BOSS_HellsSkeleton_Skill01", master);
-    }
 }
 
 /// <summary>A slam that slows all around.</summary>
@@ -161,23 +164,11 @@ public sealed class SkillEffect2051() : StrikeCast(slot: 2, hit: 0.7f, end: 1.26
 }
 
 /// <summary>Hel's shadow falls on the whole field.</summary>
-public sealed class SkillEffect2060() : StrikeCast(slot: 3, hit: 0.7f, end: 1.33f)
+public sealed class SkillEffect2060() : CursingStrike(slot: 3, hit: 0.7f, end: 1.33f, "BOSS_Hull_Skill01_2")
 {
     protected override Targets Struck => Enemies.WithWalls;
 
     protected override void Begin() => ShowCast("BOSS_Hull_Skill01");
-
-    protected override void Land()
-    {
-        Commit();
-        ShowHit("BOSS_Hull_Skill01_2", master);
-    }
-
-    protected override void Hit(BattleUnit enemy)
-    {
-        Strike(enemy, Pct(0));
-        Give(enemy, Buff(Int(1)));
-    }
 }
 
 /// <summary>The ground shakes under all of them, and under their wall.</summary>
@@ -205,15 +196,9 @@ public sealed class SkillEffect2066() : StrikeCast(slot: 2, hit: 1f, end: 1.1f)
 }
 
 /// <summary>Thorns out of the earth, wherever somebody stands on it.</summary>
-public sealed class SkillEffect2068() : StrikeCast(slot: 1, hit: 0.6f, end: 1.33f)
+public sealed class SkillEffect2068() : BurstingStrike(slot: 1, hit: 0.6f, end: 1.33f, "BOSS_Persephone_Skill01")
 {
     protected override Targets Struck => Enemies.WithWalls.OffWall;
-
-    protected override void Land()
-    {
-        Commit();
-        ShowHit("BOSS_Persephone_Skill01", master);
-    }
 
     protected override void Hit(BattleUnit enemy)
     {

@@ -21,18 +21,10 @@ public sealed class MagicEffect23001 : GunMagic
     protected override void Act(BattleUnit target)
     {
         Strike(target, 0, plus: value1 + value2 / 100 * Self.MagicPower);
-        if (target.HPPct < value3 / 100)
-            Kill(target);
+        FinishOff(target);
     }
 }
-public sealed class MagicEffect23007 : GunHit
-{
-    protected override void Also(BattleUnit target)
-    {
-        if (target.HPPct < value3 / 100)
-            Kill(target);
-    }
-}
+public sealed class MagicEffect23007 : GunEnd;
 public sealed class MagicEffect23006 : GunHit;
 
 /// <summary>It splashes.</summary>
@@ -62,10 +54,7 @@ public sealed class MagicEffect23005 : GunMagic
 }
 public sealed class MagicEffect23008() : GunBurst(buff: Slowed);
 public sealed class MagicEffect23009() : GunBurst(buff: 1000630);
-public sealed class MagicEffect23010 : GunBurst
-{
-    protected override void Also(BattleUnit unit, double dealt) => Burn(unit, dealt);
-}
+public sealed class MagicEffect23010 : GunFire;
 public sealed class MagicEffect23011 : GunBurst;
 public sealed class MagicEffect23012() : GunBurst(buff: 1000634);
 public sealed class MagicEffect23013() : GunBurst(buff: 1000631);
@@ -104,11 +93,7 @@ public sealed class MagicEffect23017 : GunMagic
 public sealed class MagicEffect23018() : GunBurst(buff: 1000638);
 public sealed class MagicEffect23019 : GunBurst
 {
-    protected override void Also(BattleUnit unit, double dealt)
-    {
-        if (unit.HPPct < value3 / 100)
-            Kill(unit);
-    }
+    protected override void Also(BattleUnit unit, double dealt) => FinishOff(unit);
 }
 
 /// <summary>Wherever the shot went, the boss feels it, or somebody else; and the wall is stronger.</summary>
@@ -123,14 +108,7 @@ public sealed class MagicEffect23020 : MagicEffect
         RemoveSelf();
     }
 }
-public sealed class MagicEffect23021 : GunBurst
-{
-    protected override void Close()
-    {
-        foreach (var ally in Allies.WithWalls.OffWall)
-            Heal(ally, value1 / 100 * Self.MagicPower);
-    }
-}
+public sealed class MagicEffect23021 : GunCure;
 public sealed class MagicEffect23022 : GunBurst
 {
     protected override void Also(BattleUnit unit, double dealt) => Give(unit, Buff(2302201).For((float)value3).Worth(value1 / 100));

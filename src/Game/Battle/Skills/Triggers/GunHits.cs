@@ -24,6 +24,13 @@ public abstract class GunMagic : MagicEffect
     protected void Shove(BattleUnit unit, float distance) =>
         Push(unit, (unit.position - Self.position) with { Y = 0f }, distance, 0.5f);
 
+    /// <summary>Ends who has little life left.</summary>
+    protected void FinishOff(BattleUnit unit)
+    {
+        if (unit.HPPct < value3 / 100)
+            Kill(unit);
+    }
+
     /// <summary>What it dealt, again, spread over the time.</summary>
     protected void Burn(BattleUnit unit, double dealt)
     {
@@ -57,14 +64,13 @@ public sealed class MagicEffect22008() : GunHit(buff: Stunned);
 public sealed class MagicEffect22009() : GunHit(buff: 1000621);
 public sealed class MagicEffect22011 : GunHit;
 public sealed class MagicEffect22012() : GunHit(buff: 1000638);
-public sealed class MagicEffect22013 : GunHit
+
+/// <summary>And ends him if he has little life left after it.</summary>
+public abstract class GunEnd : GunHit
 {
-    protected override void Also(BattleUnit target)
-    {
-        if (target.HPPct < value3 / 100)
-            Kill(target);
-    }
+    protected override void Also(BattleUnit target) => FinishOff(target);
 }
+public sealed class MagicEffect22013 : GunEnd;
 
 /// <summary>Pushes, then hits with a fixed amount more.</summary>
 public sealed class MagicEffect22000 : GunMagic
@@ -128,12 +134,15 @@ public abstract class GunBurst(int buff = 0) : GunMagic
     protected virtual void Also(BattleUnit unit, double dealt) { }
     protected virtual void Close() { }
 }
-public sealed class MagicEffect22014() : GunBurst(buff: Slowed);
-public sealed class MagicEffect22015() : GunBurst(buff: 1000630);
-public sealed class MagicEffect22016 : GunBurst
+
+/// <summary>Sets them on fire.</summary>
+public abstract class GunFire : GunBurst
 {
     protected override void Also(BattleUnit unit, double dealt) => Burn(unit, dealt);
 }
+public sealed class MagicEffect22014() : GunBurst(buff: Slowed);
+public sealed class MagicEffect22015() : GunBurst(buff: 1000630);
+public sealed class MagicEffect22016 : GunFire;
 public sealed class MagicEffect22017 : GunBurst;
 public sealed class MagicEffect22018() : GunBurst(buff: 1000634);
 public sealed class MagicEffect22019() : GunBurst(buff: 1000631);
@@ -145,7 +154,7 @@ public sealed class MagicEffect22020 : GunBurst
 }
 
 /// <summary>And a heal for everybody who fights before the wall, and for the wall.</summary>
-public sealed class MagicEffect22021 : GunBurst
+public abstract class GunCure : GunBurst
 {
     protected override void Close()
     {
@@ -153,6 +162,7 @@ public sealed class MagicEffect22021 : GunBurst
             Heal(ally, value1 / 100 * Self.MagicPower);
     }
 }
+public sealed class MagicEffect22021 : GunCure;
 public sealed class MagicEffect22022 : GunBurst
 {
     protected override void Also(BattleUnit unit, double dealt) => Give(unit, Buff(2202201).For((float)value3).Worth(value1 / 100));
