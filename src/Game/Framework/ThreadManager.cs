@@ -23,6 +23,7 @@ public sealed class ThreadManager : Manager
     readonly ConcurrentQueue<(ThreadEvent Event, Action<NotiData>? Callback)> events = [];
     readonly ConcurrentQueue<Action> news = [];
     Routine? work;
+    Task<bool>? saving;
 
     public void AddEvent(ThreadEvent ev, Action<NotiData>? callback) => events.Enqueue((ev, callback));
 
@@ -36,6 +37,9 @@ public sealed class ThreadManager : Manager
         if (work is not { IsRunning: true } && events.TryDequeue(out var job))
             work = StartRoutine(Work(job.Event, job.Callback));
     }
+
+    /// <summary>The store may be emptied next.</summary>
+    protected override void OnDestroyed() => saving?.Wait();
 
     IEnumerator Work(ThreadEvent ev, Action<NotiData>? callback)
     {
@@ -58,7 +62,7 @@ public sealed class ThreadManager : Manager
         });
     }
 
-    static IEnumerator Download(string address, string file, Action<string, object?> tell)
+    IEnumerator Download(string address, string file, Action<string, object?> tell)
     {
         var request = Http.Get(address);
         var (began, heard, received) = (Clock.Waited, Clock.Waited, 0L);
@@ -70,7 +74,7 @@ public sealed class ThreadManager : Manager
             (heard, received) = (Clock.Waited, request.Received);
             tell(NotiConst.UPDATE_PROGRESS, string.Create(CultureInfo.InvariantCulture, $"{received / 1024d / (heard - began):0.00} kb/s"));
         }
-        var saving = Task.Run(() => Util.Try($"The download of {address} failed", () => Save(request, file)));
+        saving = Task.Run(() => Util.Try($"The download of {address} failed", () => Save(request, file)));
         yield return Wait.Until(() => saving.IsCompleted);
         request.Release();
         tell(NotiConst.UPDATE_DOWNLOAD, saving.Result ? file : null);
