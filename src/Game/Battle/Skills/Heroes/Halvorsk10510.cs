@@ -46,7 +46,6 @@ public sealed class SkillEffect105102 : SkillEffect
         Animate("Skill1Over");
         yield return NextTick;
     }
-
 }
 
 /// <summary>

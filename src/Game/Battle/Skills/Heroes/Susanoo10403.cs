@@ -36,10 +36,10 @@ public abstract class SusanooDuel<TFury> : SkillEffect where TFury : SusanooFury
 
     protected BattleUnit target = null!;
 
-    public void SetByOut(BattleUnit unit, Action<BattleUnit> action)
+    public void SetByOut(BattleUnit unit, Action<BattleUnit>? action)
     {
         (target, IsShadow) = (unit, true);
-        AtEnd(() => action(master));
+        AtEnd(() => action?.Invoke(master));
     }
 
     /// <summary>A phantom fights it.</summary>
