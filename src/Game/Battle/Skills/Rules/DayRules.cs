@@ -32,7 +32,14 @@ public abstract class DayRule : SkillEffect
         RemoveSelf();
     }
 
-    protected abstract void Rule();
+    protected virtual void Rule()
+    {
+        foreach (var unit in Touched)
+            Touch(unit);
+    }
+
+    protected virtual IEnumerable<BattleUnit> Touched => Heroes;
+    protected virtual void Touch(BattleUnit unit) { }
 
     /// <summary>
     /// For what heroes have of their own: also when the player has raised something in the midst of the battle. Then his are as their
@@ -66,11 +73,7 @@ public sealed class SkillEffect20001 : DayRule
 /// <summary>No heroes.</summary>
 public sealed class SkillEffect20301 : DayRule
 {
-    protected override void Rule()
-    {
-        foreach (var hero in Heroes)
-            hero.KillDirectly(master, false, true, true);
-    }
+    protected override void Touch(BattleUnit hero) => hero.KillDirectly(master, false, true, true);
 }
 
 /// <summary>The commanders' guns are silent.</summary>
@@ -108,21 +111,14 @@ public sealed class SkillEffect20304 : DayRule
 /// <summary>Heroes are tired at first.</summary>
 public sealed class SkillEffect20305 : DayRule
 {
-    protected override void Rule()
-    {
-        foreach (var hero in Heroes)
-            Force(hero, Buff(2003051).For(Sec(0)).Worth(-Pct(1), -Pct(1)));
-    }
+    protected override void Touch(BattleUnit hero) => Force(hero, Buff(2003051).For(Sec(0)).Worth(-Pct(1), -Pct(1)));
 }
 
 /// <summary>All skills come sooner.</summary>
 public sealed class SkillEffect20306 : DayRule
 {
-    protected override void Rule()
-    {
-        foreach (var unit in All)
-            unit.ReduceSkillCD(-1, true, (float)Pct(0));
-    }
+    protected override IEnumerable<BattleUnit> Touched => All.ToList();
+    protected override void Touch(BattleUnit unit) => unit.ReduceSkillCD(-1, true, (float)Pct(0));
 }
 
 /// <summary>The wall has exactly so many hit points.</summary>
@@ -140,11 +136,7 @@ public sealed class SkillEffect20307 : DayRule
 /// <summary>Heroes of each side are worth more, or less.</summary>
 public sealed class SkillEffect20308 : DayRule
 {
-    protected override void Rule()
-    {
-        foreach (var hero in Heroes)
-            Scale(hero, 2003081, hero.camp == Battle.myCamp ? Pct(0) : Pct(1));
-    }
+    protected override void Touch(BattleUnit hero) => Scale(hero, 2003081, hero.camp == Battle.myCamp ? Pct(0) : Pct(1));
 }
 
 /// <summary>For the rest of the battle, hits of one element on the next deal exactly so much.</summary>
@@ -167,11 +159,7 @@ public sealed class SkillEffect20311 : SkillEffect
 
 public sealed class SkillEffect20312 : DayRule
 {
-    protected override void Rule()
-    {
-        foreach (var hero in Heroes)
-            Force(hero, Buff(2003121).Worth(Pct(0)));
-    }
+    protected override void Touch(BattleUnit hero) => Force(hero, Buff(2003121).Worth(Pct(0)));
 }
 
 /// <summary>Heroes' hit points are a share of what they were.</summary>
@@ -187,11 +175,10 @@ public sealed class SkillEffect20313 : DayRule
 /// <summary>Heroes of one people are stronger.</summary>
 public sealed class SkillEffect20314 : DayRule
 {
-    protected override void Rule()
+    protected override void Touch(BattleUnit hero)
     {
-        foreach (var hero in Heroes)
-            if (hero.unitTags?.Contains((UnitTag)Int(0)) == true)
-                Scale(hero, 2003141, Pct(1));
+        if (hero.unitTags?.Contains((UnitTag)Int(0)) == true)
+            Scale(hero, 2003141, Pct(1));
     }
 }
 
@@ -296,9 +283,6 @@ public sealed class SkillEffect20331 : DayRule
     /// <summary>The ground glows already when the skill is made ready.</summary>
     public override void InitOK() => Show("Battlefield_Effect01", Battle.t_Center.Position);
 
-    protected override void Rule()
-    {
-        foreach (var hero in Heroes)
-            BattleCore.HandlePackage(hero, new DamagePackage(master, hero.HP * Pct(0), DamageType.Real));
-    }
+    protected override void Touch(BattleUnit hero) =>
+        BattleCore.HandlePackage(hero, new DamagePackage(master, hero.HP * Pct(0), DamageType.Real));
 }

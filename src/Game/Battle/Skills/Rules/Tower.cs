@@ -4,15 +4,7 @@ namespace Quillmark;
 
 public abstract class TowerRule : DayRule
 {
-    protected Targets Own => new Targets(Battle.myCamp, master).WithComing;
-
-    protected override void Rule()
-    {
-        foreach (var unit in Own)
-            Touch(unit);
-    }
-
-    protected virtual void Touch(BattleUnit unit) { }
+    protected override IEnumerable<BattleUnit> Touched => new Targets(Battle.myCamp, master).WithComing.ToList();
 
     protected void ShowInTheMiddle(string particle, float seconds) => Show(particle, Battle.centerPosition, seconds: seconds);
 }
@@ -69,12 +61,8 @@ public sealed class SkillEffect30302 : TowerRule
 /// <summary>One element is stronger, on both sides.</summary>
 public sealed class SkillEffect30111 : TowerRule
 {
-    protected override void Rule()
-    {
-        foreach (var unit in All)
-            if (unit.property == Int(2))
-                Scale(unit, Int(1), Pct(0));
-    }
+    protected override IEnumerable<BattleUnit> Touched => All.ToList().Where(unit => unit.property == Int(2));
+    protected override void Touch(BattleUnit unit) => Scale(unit, Int(1), Pct(0));
 }
 
 /// <summary>A buff for a while.</summary>
@@ -150,7 +138,7 @@ public sealed class SkillEffect30023 : TowerRule
     protected override void Rule()
     {
         var magicians = BattleScripts.StrongestMagicians(5);
-        foreach (var unit in Own)
+        foreach (var unit in Touched)
             if (!magicians.Contains(unit.armyID))
                 Scale(unit, Int(1), Pct(0));
     }
