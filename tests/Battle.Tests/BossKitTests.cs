@@ -282,6 +282,7 @@ public class BossKitTests : KitBench
         field.Ticks(20);
         var heir = Assert.Single(field.Battle.unitList, static unit => unit.armyID == 2007);
         Assert.Equal((2000, 200), (heir.GetBuffById(2019)!.effects[0].value1, heir.GetBuffById(2019)!.effects[1].value1));
+        Assert.Equal(1.6f, heir.gameObject!.Transform.LocalScale.X);
     }
 
     [Fact]

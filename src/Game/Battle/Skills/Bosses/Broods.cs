@@ -134,8 +134,7 @@ public sealed class SkillEffect2019 : SkillEffect
         Give(heir, Buff(2019).Worth(life, attack));
         foreach (var enemy in heir.Foes)
             Give(enemy, Root().From(heir));
-        if (heir.gameObject is { } body)
-            Tween.ScaleBy(body.Transform, new Vector3(0.6f), 0.6f);
+        heir.transform.localScale += new Vector3(0.6f);
         yield return At(1f);
     }
 
