@@ -117,14 +117,13 @@ public sealed class MagicEffect104 : MagicEffect
 }
 
 /// <summary>Doom for all enemies, five times as heavy for the frail.</summary>
-public sealed class MagicEffect106 : MagicEffect
+public sealed class MagicEffect106 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowOver(Enemies, "TreasureSkill_106_haojie");
         foreach (var enemy in Enemies)
             Hit(enemy, enemy.MaxHP < magicPower * value2 ? value1 * 5 : value1);
-        RemoveSelf();
     }
 }
 

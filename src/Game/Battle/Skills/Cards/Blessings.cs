@@ -3,14 +3,13 @@ namespace Quillmark;
 // Cards for the own side, and those that weaken the other: buffs, heals, time.
 
 /// <summary>A buff for everybody in the marked area.</summary>
-public abstract class AreaBuff(int buff, string particle, bool forEnemies = false) : MagicEffect
+public abstract class AreaBuff(int buff, string particle, bool forEnemies = false) : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowArea(particle);
         foreach (var unit in Marked(forEnemies ? Enemies : Allies))
             Give(unit, Fill(Buff(buff).For((float)value3)));
-        RemoveSelf();
     }
 
     protected virtual SingleBuff Fill(SingleBuff buff) => buff.Worth(magicPower * value1);
@@ -99,9 +98,9 @@ public sealed class MagicEffect114() : AreaBuff(21114, "TreasureSkill_114_beiqi"
 }
 
 /// <summary>They are stronger the more they are hurt, can't fall, and are whole again when it ends.</summary>
-public sealed class MagicEffect326 : MagicEffect
+public sealed class MagicEffect326 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         var blessed = Marked(Allies);
         ShowOver(blessed, "Card_326");
@@ -116,7 +115,6 @@ public sealed class MagicEffect326 : MagicEffect
             });
             Give(ally, hope);
         }
-        RemoveSelf();
     }
 }
 public sealed class MagicEffect232() : AreaBuff(21232, "TreasureSkill_232_yuruyi_01")
@@ -126,16 +124,15 @@ public sealed class MagicEffect232() : AreaBuff(21232, "TreasureSkill_232_yuruyi
 public sealed class MagicEffect306() : AreaBuff(21306, "Card_306");
 
 /// <summary>For the one of the own side who needs it most.</summary>
-public abstract class Rescue(bool byShare) : MagicEffect
+public abstract class Rescue(bool byShare) : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         if (Near.Weakest(byShare) is { } ally)
         {
             Show($"Card_{id}", ally, seconds: (float)value3);
             Help(ally);
         }
-        RemoveSelf();
     }
 
     protected virtual Targets Near => Allies.OffWall;
@@ -178,36 +175,33 @@ public sealed class MagicEffect311() : Rescue(byShare: false)
 }
 
 /// <summary>The card that takes longest is ready sooner.</summary>
-public sealed class MagicEffect107 : MagicEffect
+public sealed class MagicEffect107 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         Show("TreasureSkill_107_fengshou", Self);
         master.ReduceTheLongestCardCD(false, value1, magic);
-        RemoveSelf();
     }
 }
 
 /// <summary>All cards are ready sooner.</summary>
-public sealed class MagicEffect302 : MagicEffect
+public sealed class MagicEffect302 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         Show("TreasureSkill_302_quanzhiquanneng", Self);
         master.ReduceAllCardsCD(false, value1, magic);
-        RemoveSelf();
     }
 }
 
 /// <summary>The commander's fury: a burst, and more power.</summary>
-public abstract class Fury(int buff) : MagicEffect
+public abstract class Fury(int buff) : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         Show($"Card_{id}", Self, seconds: (float)value3);
         master.EnterBurstMode((float)value3);
         Give(Self, Buff(buff).For((float)value3).Worth(magicPower * value1));
-        RemoveSelf();
     }
 }
 public sealed class MagicEffect309() : Fury(buff: 21309);

@@ -35,9 +35,9 @@ public sealed class MagicEffect110 : MagicEffect
 }
 
 /// <summary>One of the fallen, as luck will have it, stands again.</summary>
-public sealed class MagicEffect123 : MagicEffect
+public sealed class MagicEffect123 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         var fallen = Battle.GetDeadUnitsByCamp(theCamp);
         if (fallen.Count > 0)
@@ -46,7 +46,6 @@ public sealed class MagicEffect123 : MagicEffect
             Show("Card_123", chosen.position);
             Battle.RebornTheUnit(chosen, Self, false, magicPower * value1);
         }
-        RemoveSelf();
     }
 }
 
@@ -95,36 +94,34 @@ public sealed class MagicEffect208 : MagicEffect
 }
 
 /// <summary>The commander and all heroes are better in two ways.</summary>
-public sealed class MagicEffect211 : MagicEffect
+public sealed class MagicEffect211 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowOver(Allies, "Card_211");
         Give(Self, Blessing());
         foreach (var ally in Allies.WithComing)
             Give(ally, Blessing());
-        RemoveSelf();
     }
 
     SingleBuff Blessing() => Buff(21418).For((float)value3).Worth(value1 / 100, value2 / 100);
 }
 
 /// <summary>Everybody is, and the walls.</summary>
-public sealed class MagicEffect418 : MagicEffect
+public sealed class MagicEffect418 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowOver(Allies, "Card_418");
         foreach (var ally in Allies.WithWalls.WithComing)
             Give(ally, Buff(21418).For((float)value3).Worth(value1 / 100, value2 / 100));
-        RemoveSelf();
     }
 }
 
 /// <summary>Allies are cleansed and healed; weaker enemies lose their blessings.</summary>
-public sealed class MagicEffect217 : MagicEffect
+public sealed class MagicEffect217 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         var power = magicPower * value1;
         ShowArea("Card_217");
@@ -141,14 +138,13 @@ public sealed class MagicEffect217 : MagicEffect
                 continue;
             Show("TreasureSkill_217_jinghua", unit);
         }
-        RemoveSelf();
     }
 }
 
 /// <summary>All skills of the own side are ready sooner.</summary>
-public abstract class SecondWind : MagicEffect
+public abstract class SecondWind : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowOver(Allies, "Card_420");
         foreach (var ally in Allies.WithWalls)
@@ -156,16 +152,15 @@ public abstract class SecondWind : MagicEffect
             Show("TreasureSkill_420_jiamianzhengyi", ally);
             ally.ReduceSkillCD(-1, false, (float)value1);
         }
-        RemoveSelf();
     }
 }
 public sealed class MagicEffect222 : SecondWind;
 public sealed class MagicEffect420 : SecondWind;
 
 /// <summary>Magic hurts the whole side less.</summary>
-public sealed class MagicEffect224 : MagicEffect
+public sealed class MagicEffect224 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         var less = magicPower * value1;
         ShowOver(Allies, "Card_224");
@@ -177,14 +172,13 @@ public sealed class MagicEffect224 : MagicEffect
                 ward.pnDatas[0] = new ParticleNodeData("TreasureSkill_224_yemu_1", SocketName.Feet);
             Give(ally, ward);
         }
-        RemoveSelf();
     }
 }
 
 /// <summary>A cloud is thrown; in it every poison and burn hurts at once, too.</summary>
-public sealed class MagicEffect226 : MagicEffect
+public sealed class MagicEffect226 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         var flask = Show("TreasureSkill_226_zuijiuyunwu_1", Self.positionMid, seconds: Endless);
         var goal = ShowArea("Card_226", Endless);
@@ -194,7 +188,6 @@ public sealed class MagicEffect226 : MagicEffect
             goal.Delete();
             Break();
         });
-        RemoveSelf();
     }
 
     void Break()
@@ -211,9 +204,9 @@ public sealed class MagicEffect226 : MagicEffect
 }
 
 /// <summary>All enemies burn.</summary>
-public sealed class MagicEffect227 : MagicEffect
+public sealed class MagicEffect227 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowOver(Enemies, "Card_227");
         foreach (var enemy in Enemies)
@@ -221,20 +214,18 @@ public sealed class MagicEffect227 : MagicEffect
             Give(enemy, Burn((float)value3).Worth(magicPower * value1 / value3));
             Show("TreasureSkill_227_jiehuo", enemy.position);
         }
-        RemoveSelf();
     }
 }
 
 /// <summary>A bargain: what the own side suffers changes by so much, and every hit on it can be a great one.</summary>
-public sealed class MagicEffect228 : MagicEffect
+public sealed class MagicEffect228 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowOver(Allies, "Card_228");
         foreach (var ally in Allies.WithWalls.WithComing.OffWall)
             Give(ally, Buff(21228).For((float)value2).With(Ev.SufferDamagePct, (_, _) => -value1 / 100)
                 .With(Ev.BeforeSufferDamage, static (_, guard) => guard.canBeCritical = true));
-        RemoveSelf();
     }
 }
 
@@ -255,11 +246,11 @@ public sealed class MagicEffect317 : MagicEffect
 }
 
 /// <summary>A ward in layers; spare mana adds more.</summary>
-public sealed class MagicEffect319 : MagicEffect
+public sealed class MagicEffect319 : Instant
 {
     const int Ward = 21319;
 
-    public override void StartUp()
+    protected override void Cast()
     {
         var (less, layers) = (magicPower * value2, BuyLayers(Ward) + 1);
         ShowOver(Allies, "Card_319");
@@ -268,16 +259,15 @@ public sealed class MagicEffect319 : MagicEffect
             var ward = Buff(Ward).Layers(layers).For((float)value3).Worth(value1 / 100, value1 / 100, value1 / 100);
             Give(ally, ward.With(Ev.SufferDamageNum, (hit, _, _) => hit.damageType == DamageType.Magic ? less * ward.layer : 0));
         }
-        RemoveSelf();
     }
 }
 
 /// <summary>Everybody gets one of four blessings.</summary>
-public sealed class MagicEffect324 : MagicEffect
+public sealed class MagicEffect324 : Instant
 {
     const int First = 213241;
 
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowOver(Allies, "Card_324");
         foreach (var ally in Allies)
@@ -291,14 +281,13 @@ public sealed class MagicEffect324 : MagicEffect
                 _ => blessing.Worth(value2 / 100),
             });
         }
-        RemoveSelf();
     }
 }
 
 /// <summary>Light that heals friends and burns enemies.</summary>
-public sealed class MagicEffect325 : MagicEffect
+public sealed class MagicEffect325 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         thePos.Y = 0f;
         ShowArea("TreasureSkill_325_kaideng");
@@ -307,16 +296,15 @@ public sealed class MagicEffect325 : MagicEffect
                 Heal(unit, value1 * magicPower);
             else
                 Hit(unit, value1);
-        RemoveSelf();
     }
 }
 
 /// <summary>Heroes can cast again at once; who falls fights on as a ghost and returns if he is healed in time.</summary>
-public sealed class MagicEffect327 : MagicEffect
+public sealed class MagicEffect327 : Instant
 {
     const int Chance2 = 21327;
 
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowArea("TreasureSkill_327_chongqi_1");
         foreach (var ally in Marked(Allies))
@@ -326,7 +314,6 @@ public sealed class MagicEffect327 : MagicEffect
             ally.ReduceSkillCD(-1, true, 1f);
             Give(ally, Buff(Chance2).For((float)value3).With(Ev.AfterSufferDamage, (_, guard, _) => Catch(guard.Unit)));
         }
-        RemoveSelf();
     }
 
     void Catch(BattleUnit hero)
@@ -348,9 +335,9 @@ public sealed class MagicEffect327 : MagicEffect
 }
 
 /// <summary>Allies are as they were at the beginning; enemies lose what they have gained.</summary>
-public sealed class MagicEffect329 : MagicEffect
+public sealed class MagicEffect329 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowArea("TreasureSkill_329_huisu");
         foreach (var unit in Marked(Everyone))
@@ -365,16 +352,15 @@ public sealed class MagicEffect329 : MagicEffect
                 Hit(unit, value1, DamageType.Real);
                 unit.DispelAllBuffs(BuffTag.Positive);
             }
-        RemoveSelf();
     }
 }
 
 /// <summary>A banner for the commander and every hero; spare mana adds layers.</summary>
-public sealed class MagicEffect335 : MagicEffect
+public sealed class MagicEffect335 : Instant
 {
     const int Banner = 21335;
 
-    public override void StartUp()
+    protected override void Cast()
     {
         var layers = BuyLayers(Banner) + 1;
         ShowOver(Allies, "Card_335");
@@ -382,7 +368,6 @@ public sealed class MagicEffect335 : MagicEffect
         foreach (var ally in Allies.WithComing)
             if (ally.isHero)
                 Raise(ally, layers);
-        RemoveSelf();
     }
 
     void Raise(BattleUnit unit, int layers) =>
@@ -406,11 +391,11 @@ public sealed class MagicEffect337 : MagicEffect
 }
 
 /// <summary>Marks every enemy: each hit hurts them more, by layers that spare mana buys.</summary>
-public sealed class MagicEffect368 : MagicEffect
+public sealed class MagicEffect368 : Instant
 {
     const int Mark = 21368;
 
-    public override void StartUp()
+    protected override void Cast()
     {
         var (more, layers) = (value1 * magicPower, BuyLayers(Mark) + 1);
         foreach (var enemy in Enemies)
@@ -419,14 +404,13 @@ public sealed class MagicEffect368 : MagicEffect
             Give(enemy, mark.With(Ev.SufferDamageNum, (_, _, _) => -(more * mark.layer)));
         }
         ShowOver(Enemies, "TreasureSkill_368_shihunxiang");
-        RemoveSelf();
     }
 }
 
 /// <summary>The hero with the strongest arm can't fall, and whoever hits him is hit.</summary>
-public sealed class MagicEffect369 : MagicEffect
+public sealed class MagicEffect369 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         if (Allies.WithComing.OffWall.ToList().Where(static ally => ally.isHero).MaxBy(static hero => hero.ATK) is { } champion)
         {
@@ -439,7 +423,6 @@ public sealed class MagicEffect369 : MagicEffect
                     Survive(hit, guard, amount);
                 }));
         }
-        RemoveSelf();
     }
 }
 
@@ -475,9 +458,9 @@ public sealed class MagicEffect371 : MagicEffect
 }
 
 /// <summary>Shields whoever is hurt most; dearer each time.</summary>
-public sealed class MagicEffect384 : MagicEffect
+public sealed class MagicEffect384 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         MakeDearer(value2);
         if (Allies.Weakest(byShare: true) is { } ally)
@@ -485,14 +468,13 @@ public sealed class MagicEffect384 : MagicEffect
             Show("Card_384", ally, seconds: (float)value3);
             Give(ally, CommanderBuff(21384).For((float)value3).Worth(value1 * magicPower, value1 * magicPower));
         }
-        RemoveSelf();
     }
 }
 
 /// <summary>The boss can't help but suffer more.</summary>
-public sealed class MagicEffect382 : MagicEffect
+public sealed class MagicEffect382 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         if (Battle.boss is { } boss)
         {
@@ -501,32 +483,30 @@ public sealed class MagicEffect382 : MagicEffect
             Force(boss, bane);
             Show("Card_382", boss, seconds: (float)value1);
         }
-        RemoveSelf();
     }
 }
 
 /// <summary>Gloom over all enemies.</summary>
-public sealed class MagicEffect390 : MagicEffect
+public sealed class MagicEffect390 : Instant
 {
     protected override int Side => master.camp;
 
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowOver(Enemies, "Card_390");
         foreach (var enemy in Enemies)
             Force(enemy, Buff(21390).For((float)value3).Worth(-(value1 * magicPower), -(value1 * magicPower), -value2 / 100));
-        RemoveSelf();
     }
 }
 
 /// <summary>Enemies are charmed; a boss for half the time, and not twice.</summary>
-public sealed class MagicEffect391 : MagicEffect
+public sealed class MagicEffect391 : Instant
 {
     const int Charm = 213911, Guard = 213912;
 
     protected override int Side => master.camp;
 
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowOver(Enemies, "TreasureSkill_391_meihuozhongsheng01");
         foreach (var enemy in Enemies.WithComing.OffWall)
@@ -537,31 +517,29 @@ public sealed class MagicEffect391 : MagicEffect
                 Force(enemy, Buff(Guard).Layers(-1));
             Give(enemy, Buff(Charm).For((float)value3 * (enemy.isBoss ? 0.5f : 1f)).Worth(value1 * magicPower));
         }
-        RemoveSelf();
     }
 }
 
 /// <summary>Nothing hurts anybody of the own side, and the wall is shielded.</summary>
-public sealed class MagicEffect392 : MagicEffect
+public sealed class MagicEffect392 : Instant
 {
     protected override int Side => master.camp;
 
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowOver(Allies, "Card_392");
         foreach (var ally in Allies)
             Give(ally, Buff(213922).For((float)value3).With(Ev.WuDi, static _ => true));
         Give(Wall, Buff(213921).For((float)value3).Worth(value1 * magicPower));
-        RemoveSelf();
     }
 }
 
 /// <summary>What the own side is best at, it is now better at: the commander or the heroes, whoever leads.</summary>
-public sealed class MagicEffect425 : MagicEffect
+public sealed class MagicEffect425 : Instant
 {
     const int First = 214250;
 
-    public override void StartUp()
+    protected override void Cast()
     {
         var heroes = Allies.WithComing.ToList().FindAll(static ally => ally is { isHero: true, isPhantom: false });
         var (best, stat, isCommander) = (0.0, 0, false);
@@ -581,7 +559,6 @@ public sealed class MagicEffect425 : MagicEffect
         else
             foreach (var hero in heroes)
                 Give(hero, Buff(First + stat).For((float)value3).Worth(value1 / 100, value2 / 100));
-        RemoveSelf();
 
         void Compare(BattleUnit unit, bool commands)
         {

@@ -70,7 +70,7 @@ public sealed class MagicEffect1302 : MagicEffect
 }
 
 /// <summary>Cards for whoever of the enemies has the strongest arm.</summary>
-public abstract class Challenge : MagicEffect
+public abstract class Challenge : Instant
 {
     protected BattleUnit? Strongest => Enemies.ToList().MaxBy(static enemy => enemy.ATK);
 
@@ -81,7 +81,7 @@ public abstract class Challenge : MagicEffect
 /// <summary>He is marked, and all around him are struck.</summary>
 public sealed class MagicEffect1303 : Challenge
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         var enemy = Strongest;
         var around = Enemies.InCircle(enemy?.position ?? Battle.centerPosition, 15f);
@@ -92,14 +92,13 @@ public sealed class MagicEffect1303 : Challenge
             foreach (var near in around)
                 Hit(near, value1);
         }
-        RemoveSelf();
     }
 }
 
 /// <summary>The marked are struck; the others are marked.</summary>
 public sealed class MagicEffect1304 : Challenge
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         thePos.Y = 0f;
         ShowArea("Hero_Yukionna_Tskill02");
@@ -108,14 +107,13 @@ public sealed class MagicEffect1304 : Challenge
                 Hit(enemy, value1);
             else
                 Mark(enemy);
-        RemoveSelf();
     }
 }
 
 /// <summary>Every attack on him hurts twice; if he falls in time, the card is ready again.</summary>
 public sealed class MagicEffect1305 : Challenge
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         if (Strongest is { } enemy)
         {
@@ -133,14 +131,13 @@ public sealed class MagicEffect1305 : Challenge
                         master.ReduceCD(magic, card, true, 1);
                 }));
         }
-        RemoveSelf();
     }
 }
 
 /// <summary>Whoever strikes the weakest ally is struck first.</summary>
-public sealed class MagicEffect1306 : MagicEffect
+public sealed class MagicEffect1306 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         if (Allies.OffWall.Weakest() is { } ally)
         {
@@ -151,7 +148,6 @@ public sealed class MagicEffect1306 : MagicEffect
                     BattleCore.HandlePackage(hit.source, new DamagePackage(Self, 0, magicPower * value1, this) { isAnswer = true });
             }));
         }
-        RemoveSelf();
     }
 }
 
@@ -180,11 +176,11 @@ public sealed class MagicEffect1307 : MagicEffect
 }
 
 /// <summary>The strongest of the whole field: a friend strikes harder, an enemy is brought down.</summary>
-public sealed class MagicEffect1308 : MagicEffect
+public sealed class MagicEffect1308 : Instant
 {
     const int Humbled = 2113081, Crowned = 2113082;
 
-    public override void StartUp()
+    protected override void Cast()
     {
         var all = Everyone.WithComing.ToList();
         foreach (var unit in all)
@@ -199,14 +195,13 @@ public sealed class MagicEffect1308 : MagicEffect
                     BattleCore.HandlePackage(guard.Unit, new DamagePackage(king, 0, magicPower * value1, this));
             }));
         }
-        RemoveSelf();
     }
 }
 
 /// <summary>Allies are cleansed and stronger.</summary>
-public sealed class MagicEffect1309 : MagicEffect
+public sealed class MagicEffect1309 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowArea("Hero_10513_Tskill2");
         foreach (var ally in Marked(Allies))
@@ -214,6 +209,5 @@ public sealed class MagicEffect1309 : MagicEffect
             ally.DispelAllBuffs(BuffTag.Negative);
             Give(ally, Buff(211309).Worth(magicPower * value1));
         }
-        RemoveSelf();
     }
 }

@@ -21,33 +21,31 @@ public sealed class MagicEffect212 : MagicEffect
 }
 
 /// <summary>Mana returns, and the card that takes longest is ready.</summary>
-public sealed class MagicEffect314 : MagicEffect
+public sealed class MagicEffect314 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         Show("TreasureSkill_314_guiyuan", Self);
         master.RecoverMana(true, value1, magic);
         master.ReduceTheLongestCardCD(true, 1, magic);
-        RemoveSelf();
     }
 }
 
 /// <summary>The battle is farther on at once, and the next card is stronger.</summary>
-public sealed class MagicEffect316 : MagicEffect
+public sealed class MagicEffect316 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         Show("TreasureSkill_316_shensu", Self);
         Battle.Progress += Battle.progressNeed * value2 / 100;
         OnNextCard(next => next.magicPower *= 1 + value1 / 100);
-        RemoveSelf();
     }
 }
 
 /// <summary>A burst; while it lasts the gun sets its targets on fire.</summary>
-public sealed class MagicEffect321 : MagicEffect
+public sealed class MagicEffect321 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         Show("Card_321", Self, seconds: (float)value3);
         var wasBursting = master.inBurstMode;
@@ -60,14 +58,13 @@ public sealed class MagicEffect321 : MagicEffect
                     Give(guard.Unit, CommanderBuff(Burning).For(5f).Worth(dealt / 5));
             });
         Give(Self, fury);
-        RemoveSelf();
     }
 }
 
 /// <summary>The next card is stronger, and its mana comes back.</summary>
-public sealed class MagicEffect333 : MagicEffect
+public sealed class MagicEffect333 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         var glow = Show("TreasureSkill_333_nengliangliuzhuan", Self);
         var mana = master.mana;
@@ -77,7 +74,6 @@ public sealed class MagicEffect333 : MagicEffect
             master.RecoverMana(false, mana - master.mana, magic);
             glow.Delete();
         });
-        RemoveSelf();
     }
 }
 
@@ -106,11 +102,11 @@ public sealed class MagicEffect355 : MagicEffect
 }
 
 /// <summary>Power gathers, as often as it is played; the next other card takes it all.</summary>
-public sealed class MagicEffect357 : MagicEffect
+public sealed class MagicEffect357 : Instant
 {
     const int Charge = 3571;
 
-    public override void StartUp()
+    protected override void Cast()
     {
         Show("TreasureSkill_357_haowan", Self);
         if (Self.GetBuffById(Charge) is null or { layer: 0 })
@@ -126,14 +122,13 @@ public sealed class MagicEffect357 : MagicEffect
             });
         }
         Give(Self, Buff(Charge).Layers(1).For(Endless));
-        RemoveSelf();
     }
 }
 
 /// <summary>The card played last is ready again; this one is dearer each time.</summary>
-public sealed class MagicEffect373 : MagicEffect
+public sealed class MagicEffect373 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         Show("TreasureSkill_373_daohui", Self);
         var (last, when) = (default(Card), 0);
@@ -143,54 +138,50 @@ public sealed class MagicEffect373 : MagicEffect
         if (last != null)
             master.ReduceCD(magic, last, true, 1);
         MakeDearer(value2);
-        RemoveSelf();
     }
 }
 
-public sealed class MagicEffect374 : MagicEffect
+public sealed class MagicEffect374 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         Show("Card_374", Self);
         master.RecoverMana(true, value1 / 100, magic);
-        RemoveSelf();
     }
 }
 
 /// <summary>All other cards are nearer; this one is sealed for long.</summary>
-public sealed class MagicEffect375 : MagicEffect
+public sealed class MagicEffect375 : Instant
 {
     const int Sealed = 30;
 
-    public override void StartUp()
+    protected override void Cast()
     {
         Show("Card_375", Self);
         foreach (var card in master.magicCards)
             if (card is { cantReduceCD: false } && card.slotIndex != Place)
                 master.ReduceCD(magic, card, true, value2 / 100);
         SealCard(Sealed);
-        RemoveSelf();
     }
 }
 
 /// <summary>Enemies freeze; the own side's skills are ready sooner.</summary>
-public sealed class MagicEffect389 : MagicEffect
+public sealed class MagicEffect389 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowOver(Enemies, "TreasureSkill_389_baoluowanxiang", (float)value2);
         foreach (var enemy in Enemies)
             Give(enemy, Buff(1000638).For((float)value2));
         foreach (var ally in Allies.WithWalls)
             ally.ReduceSkillCD(-1, false, (float)value3);
-        RemoveSelf();
     }
 }
 
 /// <summary>All mana, all cards. Those that can't be hurried make the whole side stronger instead.</summary>
-public sealed class MagicEffect413 : MagicEffect
+public sealed class MagicEffect413 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         Show("TreasureSkill_413_wuzhongshengyou", Self);
         master.RecoverMana(true, 1, magic);
@@ -198,7 +189,6 @@ public sealed class MagicEffect413 : MagicEffect
         if (master.magicCards.Count(static card => card is { cantReduceCD: true }) is > 0 and var slow)
             foreach (var ally in Allies.WithWalls.WithComing)
                 Give(ally, Buff(21413).For(Endless).Worth(value2 / 100 * slow));
-        RemoveSelf();
     }
 }
 
@@ -223,14 +213,13 @@ public sealed class MagicEffect421 : MagicEffect
     }
 }
 
-public sealed class MagicEffect426 : MagicEffect
+public sealed class MagicEffect426 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         Show("Card_426", Self, seconds: (float)value3);
         master.RecoverMana(true, value1 / 100, magic);
         Give(Self, Buff(21426).For((float)value3).Worth(value2 / 100, value2 / 100, value2 / 100));
-        RemoveSelf();
     }
 }
 

@@ -36,9 +36,9 @@ public sealed class MagicEffect313() : AreaStrike("TreasureSkill_313_qianjun", a
 }
 
 /// <summary>Stuns first, and takes longer to come back with each use.</summary>
-public sealed class MagicEffect379 : MagicEffect
+public sealed class MagicEffect379 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowArea("TreasureSkill_379_tianwen");
         foreach (var enemy in Marked(Enemies))
@@ -48,7 +48,6 @@ public sealed class MagicEffect379 : MagicEffect
         }
         if (InHand is { useRecord.Count: > 1 } card)
             card.cd *= (float)(1 + value2 / 100);
-        RemoveSelf();
     }
 }
 
@@ -63,9 +62,9 @@ public sealed class MagicEffect381() : AreaStrike("TreasureSkill_381_fengjin")
 }
 
 /// <summary>A reaper goes along the middle of the field: the nearly dead fall, and each gives mana back.</summary>
-public sealed class MagicEffect118 : MagicEffect
+public sealed class MagicEffect118 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         thePos.Z = Battle.t_Center.Position.Z;
         ShowArea("TreasureSkill_118_shouge");
@@ -77,7 +76,6 @@ public sealed class MagicEffect118 : MagicEffect
                 kills++;
         }
         Refund(Math.Min(1, value3 / 100 * kills));
-        RemoveSelf();
     }
 }
 
@@ -92,9 +90,9 @@ public sealed class MagicEffect119() : AreaStrike("TreasureSkill_119_weixia")
 }
 
 /// <summary>All with less life than this fall at once, and give mana back.</summary>
-public sealed class MagicEffect202 : MagicEffect
+public sealed class MagicEffect202 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         var kills = 0;
         ShowArea("Card_202");
@@ -105,14 +103,13 @@ public sealed class MagicEffect202 : MagicEffect
                 Show("TreasureSkill_202_dianjin", enemy);
             }
         Refund(Math.Min(1, value2 / 100 * kills));
-        RemoveSelf();
     }
 }
 
 /// <summary>Strikes that fall on everybody once before they fall on anybody twice, and burn.</summary>
-public sealed class MagicEffect209 : MagicEffect
+public sealed class MagicEffect209 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowOver(Enemies, "TreasureSkill_209_guiyan");
         var (left, struck) = (Enemies.ToList(), new List<BattleUnit>());
@@ -127,14 +124,13 @@ public sealed class MagicEffect209 : MagicEffect
             struck.Add(enemy);
             Show("TreasureSkill_209_guiyan_1", enemy.position);
         }
-        RemoveSelf();
     }
 }
 
 /// <summary>A wind along the march; who can't be moved is struck twice as hard.</summary>
-public sealed class MagicEffect210 : MagicEffect
+public sealed class MagicEffect210 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowOver(Marked(Enemies), "TreasureSkill_210_shenfeng");
         foreach (var enemy in Marked(Enemies))
@@ -145,7 +141,6 @@ public sealed class MagicEffect210 : MagicEffect
                 Hit(enemy, value1);
                 Push(enemy, BattleCore.GetForwardByCamp(theCamp), 10f, 1f);
             }
-        RemoveSelf();
     }
 }
 
@@ -162,9 +157,9 @@ public sealed class MagicEffect216() : AreaStrike("TreasureSkill_216_fenghuan")
 }
 
 /// <summary>A shove from the wall, as far as it looks.</summary>
-public abstract class WallShove(string particle, int buff = 0) : MagicEffect
+public abstract class WallShove(string particle, int buff = 0) : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         Show(particle, Wall.position, Wall.transform.rotation).Over(Marked(Enemies).Area);
         foreach (var enemy in Marked(Enemies))
@@ -174,7 +169,6 @@ public abstract class WallShove(string particle, int buff = 0) : MagicEffect
             Hit(enemy, value1);
             Push(enemy, Wall.transform.forward, 20f, 2f);
         }
-        RemoveSelf();
     }
 }
 public sealed class MagicEffect116() : WallShove("TreasureSkill_116_zaifeng");
@@ -300,9 +294,9 @@ public sealed class MagicEffect322 : MagicEffect
 }
 
 /// <summary>A gaze that turns to stone; bosses only grow weak.</summary>
-public sealed class MagicEffect323 : MagicEffect
+public sealed class MagicEffect323 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         thePos.Y = 0f;
         ShowArea("TreasureSkill_323_shihuashengdun");
@@ -314,7 +308,6 @@ public sealed class MagicEffect323 : MagicEffect
                 Hit(enemy, value1);
                 Give(enemy, Stun((float)value3));
             }
-        RemoveSelf();
     }
 }
 
@@ -337,9 +330,9 @@ public sealed class MagicEffect328 : MagicEffect
 }
 
 /// <summary>Ends some of the weak, for good.</summary>
-public sealed class MagicEffect338 : MagicEffect
+public sealed class MagicEffect338 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowOver(Enemies, "Card_338");
         var weak = Enemies.ToList().FindAll(enemy => enemy.HP <= Self.MagicPower * value1);
@@ -353,7 +346,6 @@ public sealed class MagicEffect338 : MagicEffect
             else
                 Hit(victim, value1, DamageType.Real);
         }
-        RemoveSelf();
     }
 }
 
@@ -411,16 +403,15 @@ public sealed class MagicEffect359 : MagicEffect
 }
 
 /// <summary>All the mana in one blow that nothing stops.</summary>
-public sealed class MagicEffect360 : MagicEffect
+public sealed class MagicEffect360 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         var struck = Enemies.InMarker(MarkerType.Direction, thePos, 3f, 100f, Battle.wall!.position);
         ShowOver(struck, "TreasureSkill_360_poshenjian");
         var times = PayAgain() + 1;
         foreach (var enemy in struck)
             Hit(enemy, value1 * times, DamageType.Real);
-        RemoveSelf();
     }
 }
 
@@ -454,9 +445,9 @@ public sealed class MagicEffect362 : MagicEffect
 }
 
 /// <summary>Strikes all; the marked twice as hard.</summary>
-public sealed class MagicEffect370 : MagicEffect
+public sealed class MagicEffect370 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowOver(Enemies, "Card_370");
         foreach (var enemy in Enemies)
@@ -464,7 +455,6 @@ public sealed class MagicEffect370 : MagicEffect
             Hit(enemy, enemy.IsTheBuffExist(21368) ? value1 * 2 : value1);
             Show("TreasureSkill_370_jingshiqu", enemy);
         }
-        RemoveSelf();
     }
 }
 
@@ -621,17 +611,16 @@ public sealed class MagicEffect386 : MagicEffect
 }
 
 /// <summary>One blow, shared by all whom it hits.</summary>
-public sealed class MagicEffect394 : MagicEffect
+public sealed class MagicEffect394 : Instant
 {
     protected override int Side => master.camp;
 
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowArea("TreasureSkill_394_bixuedanxin");
         var share = Math.Max(1, Marked(Enemies).Count());
         foreach (var enemy in Marked(Enemies))
             Hit(enemy, value1 / share, DamageType.Physics);
-        RemoveSelf();
     }
 }
 
@@ -706,11 +695,11 @@ public sealed class MagicEffect405 : MagicEffect
 /// <summary>
 /// A strike along one of the field's axes. Where it crosses the last one along the other, nothing stops it. Spare mana makes it heavier.
 /// </summary>
-public abstract class Crossing(int own, int other, string particle) : MagicEffect
+public abstract class Crossing(int own, int other, string particle) : Instant
 {
     const int MostLayers = 9;
 
-    public override void StartUp()
+    protected override void Cast()
     {
         thePos = OnAxis(thePos);
         ShowArea(particle);
@@ -729,7 +718,6 @@ public abstract class Crossing(int own, int other, string particle) : MagicEffec
                     Hit(enemy, value1, DamageType.Real);
             Show("TreasureSkill_406_huntianduanjie_2", thePos + last with { Y = -thePos.Y });
         }
-        RemoveSelf();
     }
 
     protected abstract Vector3 OnAxis(Vector3 place);
@@ -744,9 +732,9 @@ public sealed class MagicEffect411() : Crossing(own: 21411, other: 21406, "Treas
 }
 
 /// <summary>Each kill strengthens the commander.</summary>
-public sealed class MagicEffect415 : MagicEffect
+public sealed class MagicEffect415 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowArea("TreasureSkill_415_sifangshazhen");
         foreach (var enemy in Enemies.WithWalls.OffWall.InCircle(thePos, effectRadius))
@@ -755,14 +743,13 @@ public sealed class MagicEffect415 : MagicEffect
             if (enemy.deathTrigger)
                 Give(Self, Buff(21415).For((float)value3).Worth(value2 / 100));
         }
-        RemoveSelf();
     }
 }
 
 /// <summary>Strikes the strongest, stripped of his blessings.</summary>
-public sealed class MagicEffect416 : MagicEffect
+public sealed class MagicEffect416 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         if (Enemies.WithWalls.OffWall.Strongest() is { } enemy)
         {
@@ -771,7 +758,6 @@ public sealed class MagicEffect416 : MagicEffect
             Hit(enemy, value1);
             Give(enemy, Buff(21416).For((float)value2));
         }
-        RemoveSelf();
     }
 }
 
@@ -800,9 +786,9 @@ public sealed class MagicEffect422 : MagicEffect
 }
 
 /// <summary>A gift for somebody: a friend is strengthened, an enemy hurt.</summary>
-public sealed class MagicEffect427 : MagicEffect
+public sealed class MagicEffect427 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         if (Everyone.Random() is { } unit)
         {
@@ -812,6 +798,5 @@ public sealed class MagicEffect427 : MagicEffect
             Throw("Hero_10514_Tskill1", Self.position, unit, gift, 30f,
                 then: isFriend ? () => Give(unit, Buff(21427).Worth(value1 * magicPower)) : null);
         }
-        RemoveSelf();
     }
 }

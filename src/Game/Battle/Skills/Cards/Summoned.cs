@@ -157,9 +157,9 @@ public sealed class MagicEffect330 : MagicEffect
 }
 
 /// <summary>The dead rise as ghosts.</summary>
-public sealed class MagicEffect342 : MagicEffect
+public sealed class MagicEffect342 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowOver(Allies, "Card_342");
         foreach (var fallen in Battle.GetDeadUnitsByCamp(theCamp))
@@ -168,14 +168,13 @@ public sealed class MagicEffect342 : MagicEffect
             Battle.RebornTheUnit(fallen, Self, false, value1 * Self.MagicPower);
             fallen.EnterGhostState((float)value3);
         }
-        RemoveSelf();
     }
 }
 
 /// <summary>All the fallen return whole, with a shield, and the wall has one too. Dearer each time.</summary>
-public sealed class MagicEffect401 : MagicEffect
+public sealed class MagicEffect401 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowOver(Allies, "Card_401");
         foreach (var fallen in Battle.GetDeadUnitsByCamp(theCamp))
@@ -185,7 +184,6 @@ public sealed class MagicEffect401 : MagicEffect
         }
         Give(Wall, CommanderBuff(214012).For((float)value3));
         MakeDearer(value2);
-        RemoveSelf();
     }
 }
 

@@ -3,13 +3,12 @@ namespace Quillmark;
 // Cards that guard: the wall itself, or a line that nobody crosses unharmed.
 
 /// <summary>A shield for the wall.</summary>
-public sealed class MagicEffect1 : MagicEffect
+public sealed class MagicEffect1 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         Give(Wall, Buff(1).For((float)value3).Worth(magicPower * value1));
         ShowAtWall("tiebi_1", (float)value3);
-        RemoveSelf();
     }
 }
 
@@ -87,18 +86,17 @@ public sealed class MagicEffect307 : MagicEffect
 }
 
 /// <summary>The wall is whole and shielded, and the commander stronger; spare mana makes both last.</summary>
-public sealed class MagicEffect308 : MagicEffect
+public sealed class MagicEffect308 : Instant
 {
     const int Strength = 21308;
 
-    public override void StartUp()
+    protected override void Cast()
     {
         ShowAtWall("TreasureSkill_308_shenhua", (float)value3);
         var layers = BuyLayers(Strength) + 1;
         Heal(Wall, Wall.MaxHP);
         Give(Wall, Buff(1).Layers(layers).For((float)value3).Worth(magicPower * value1));
         Give(Self, Buff(Strength).Layers(layers).For((float)value3).Worth(value2 / 100, value2 / 100, value2 / 100));
-        RemoveSelf();
     }
 }
 
@@ -243,9 +241,9 @@ public sealed class MagicEffect407 : MagicEffect
 }
 
 /// <summary>A shield that turns the magic that hits it into mana.</summary>
-public sealed class MagicEffect412 : MagicEffect
+public sealed class MagicEffect412 : Instant
 {
-    public override void StartUp()
+    protected override void Cast()
     {
         var shield = Buff(21412).For((float)value3).Worth(value1 * magicPower).With(Ev.AfterSufferDamage, (hit, _, amount) =>
         {
@@ -256,6 +254,5 @@ public sealed class MagicEffect412 : MagicEffect
         // It ends with the shield.
         shield.effectLinks.Add((shield.effects.Count - 1, 0));
         Give(Wall, shield);
-        RemoveSelf();
     }
 }
