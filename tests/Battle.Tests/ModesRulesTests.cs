@@ -330,17 +330,21 @@ public sealed class ModesRulesTests : IDisposable
         RunUntil(() => fire.conjured);
         Kill(battle, [hero]);
         RunUntil(() => battle.deadUnitList.Contains(hero));
+        var curse = new SingleBuff { buffID = 1, source = boss, duration = 99f }.With(Ev.SufferDamagePct, static (_, _) => -1);
+        battle.heros[1]!.AddBuff(curse, true);
         // With his last blow he would have brought the wall down.
         battle.wall!.KillDirectly(boss, false, true, false);
         var changeling = battle.CreateOneUnit(2, Vector3.Zero, Quaternion.Identity, BattleCore.GetUnitData(BattleLab.Swordsman)!, true, null, false)!;
         changeling.RemoveDirectly();
         boss.KillDirectly(battle.managerProxy, false, true, false);
         Assert.True(lab.Run());
+        Assert.True(battle.heros[1]!.IsTheBuffExist(curse));
         // It doesn't even burn through the victory.
         Assert.True(fire.removeTrigger);
 
         battle.StartNextStage(new NormalBattleInfo(1, 1, 2, 0, 10, 0));
         Assert.Null(battle.GetWallDestroyer());
+        Assert.False(battle.heros[1]!.IsTheBuffExist(curse));
         Assert.False(hero.IsDead);
         Assert.DoesNotContain(changeling, battle.allUnitList);
         Kill(battle, [hero]);

@@ -51,7 +51,7 @@ public sealed partial class BattleManager
         {
             if (!effect.removeTrigger)
                 effect.RemoveSelf();
-            (effect as IDisposable)?.Dispose();
+            effect.Dispose();
         }
         foreach (var unit in allUnitList.ToArray())
             unit.Dispose();

@@ -139,9 +139,12 @@ public sealed partial class BattleManager
         BattleScripts.OnBattleNextStage();
     }
 
-    /// <summary>With the last stage goes who lies there, and what he still does.</summary>
+    /// <summary>With the last stage go its curses, and who lies there with what he still does.</summary>
     void ForgetEnemies()
     {
+        foreach (var own in allUnitList.FindAll(unit => unit.camp == myCamp))
+            foreach (var curse in own.buffManager.buffList.FindAll(buff => buff.source?.camp == enemyCamp))
+                own.RemoveBuff(curse);
         foreach (var enemy in allUnitList.FindAll(unit => unit.camp == enemyCamp && unit.IsDead))
         {
             enemy.ClearSkills();

@@ -98,8 +98,8 @@ public sealed partial class BattleUnit
         ClearSkills();
         foreach (var skill in own)
         {
-            (skill as IDisposable)?.Dispose();
-            (skill.skillEffect as IDisposable)?.Dispose();
+            skill.Dispose();
+            skill.skillEffect?.Dispose();
         }
     }
 }
