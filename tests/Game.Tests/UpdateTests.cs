@@ -23,6 +23,7 @@ public sealed class UpdateTests
     {
         using var game = new GameRun();
         Publish(game, 7, MottoBundle, TextsWith("The new wall!"));
+        Publish(game, 7, "Extra/#1 is 50%41.txt", "odd"u8.ToArray());
         Publish(game, 7, "Extra/secret.txtaes", AESTool.AesEncrypt("hidden"u8.ToArray(), AppConst.AESpassword));
         using (var zip = new MemoryStream())
         {
@@ -43,6 +44,7 @@ public sealed class UpdateTests
         var store = AssetBundleUtility.FileFolder;
         Assert.Equal("The new wall!", GameRun.Text("LoginPanel/Motto"));
         Assert.Equal("7", File.ReadAllText(store + "/version.txt"));
+        Assert.Equal("odd", File.ReadAllText(store + "/Extra/#1 is 50%41.txt"));
         Assert.Equal("hidden", File.ReadAllText(store + "/Extra/secret.txt"));
         Assert.Equal("1", File.ReadAllText(store + "/Extra/a/one.txt"));
         Assert.False(File.Exists(store + "/Extra/pack.zip"));

@@ -163,7 +163,7 @@ public sealed class FileDLCMgr
             DownloadNext();
             return;
         }
-        www = WWWLoader.Instance.Startload(dlcFilePath + file.path, request =>
+        www = WWWLoader.Instance.Startload(file.AddressBelow(dlcFilePath!), request =>
         {
             var bytes = request.Bytes;
             if (file.md5.Length == 32 && !file.md5.Equals(AssetBundleUtility.GetMd5(bytes), StringComparison.OrdinalIgnoreCase))

@@ -8,7 +8,11 @@ public sealed class FileUpdateMgr : IDisposable
 {
     const int MostTries = 3;
 
-    public sealed record UpdateFileInfo(string path, float length, string md5);
+    public sealed record UpdateFileInfo(string path, float length, string md5)
+    {
+        /// <summary>A "#", "%" or "?" of a file's name would mean something else in an address.</summary>
+        public string AddressBelow(string url) => url + Uri.EscapeDataString(path).Replace("%2F", "/");
+    }
 
     readonly Queue<UpdateFileInfo> updateList = new();
     string url = "";
@@ -126,7 +130,7 @@ public sealed class FileUpdateMgr : IDisposable
             decompressHandler();
             return;
         }
-        www = WWWLoader.Instance.Startload(url + file.path, request => ReceiveFile(file, request.Bytes), errorHandler);
+        www = WWWLoader.Instance.Startload(file.AddressBelow(url), request => ReceiveFile(file, request.Bytes), errorHandler);
     }
 
     /// <summary>Tested before it replaces anything: the player keeps the old file or has the new one.</summary>
