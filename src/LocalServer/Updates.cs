@@ -16,17 +16,21 @@ sealed class Updates(string folder, string address)
     public string Answer(string playersVersion)
     {
         _ = int.TryParse(playersVersion, NumberStyles.Integer, CultureInfo.InvariantCulture, out var has);
-        var newest = Directory.Exists($"{folder}/updates") ? Directory.GetDirectories($"{folder}/updates")
-            .Select(static d => int.TryParse(Path.GetFileName(d), out var number) ? number : 0).DefaultIfEmpty().Max() : 0;
-        if (newest > has)
+        string[] published = Directory.Exists($"{folder}/updates") ? Directory.GetDirectories($"{folder}/updates") : [];
+        var missing = published
+            .Select(static path => (Version: int.TryParse(Path.GetFileName(path), NumberStyles.None, null, out var n) ? n : 0, Path: path))
+            .Where(update => update.Version > has).Order().ToArray();
+        if (missing.Length > 0)
         {
-            var message = $"{folder}/updates/{newest}/{Message}";
+            // One after the other, for each holds only what it changes; the player is told once, of the newest.
+            var (version, next) = missing[0];
+            var message = $"{missing[^1].Path}/{Message}";
             return JsonSerializer.Serialize(new
             {
                 result = 0,
-                version = newest,
-                configFilePath = $"{address}/updates/{newest}/",
-                configFileMD5 = Convert.ToHexStringLower(MD5.HashData(ListOf($"{folder}/updates/{newest}"))),
+                version,
+                configFilePath = $"{address}/updates/{Path.GetFileName(next)}/",
+                configFileMD5 = Convert.ToHexStringLower(MD5.HashData(ListOf(next))),
                 message = File.Exists(message) ? File.ReadAllText(message).Trim() : "",
             });
         }
@@ -47,17 +51,18 @@ sealed class Updates(string folder, string address)
         if (parts.Length < 2 || parts[0] is not ("updates" or "optional") || parts.Any(static p => p is "." or ".." || p.Contains('\\')))
             return null;
         var file = $"{folder}/{string.Join('/', parts)}";
-        if (File.Exists(file))
-            return File.ReadAllBytes(file);
-        return parts[^1] is "file.txt" or "fileDLC.txt" && Directory.Exists(Path.GetDirectoryName(file))
-            ? ListOf(Path.GetDirectoryName(file)!) : null;
+        if (parts is ["updates", _, "file.txt"] or ["optional", "fileDLC.txt"])
+            return Directory.Exists(Path.GetDirectoryName(file)) ? ListOf(Path.GetDirectoryName(file)!) : null;
+        return File.Exists(file) ? File.ReadAllBytes(file) : null;
     }
 
+    /// <summary>Whoever copies what a build has made brings the build's own lists and number along.</summary>
     static byte[] ListOf(string root)
     {
         var list = new StringBuilder();
         foreach (var file in Directory.GetFiles(root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
-            if (Path.GetRelativePath(root, file).Replace('\\', '/') is not Message and var name)
+            if (Path.GetRelativePath(root, file).Replace('\\', '/')
+                is not (Message or "file.txt" or "fileDLC.txt" or "version.txt") and var name)
                 list.Append(CultureInfo.InvariantCulture,
                     $"{Convert.ToHexStringLower(MD5.HashData(File.ReadAllBytes(file)))}|{name}|{new FileInfo(file).Length}\n");
         return Encoding.UTF8.GetBytes(list.ToString());

@@ -55,6 +55,32 @@ public sealed class UpdateTests
         Assert.Equal("The new wall!", GameRun.Text("LoginPanel/Motto"));
     }
 
+    /// <summary>Also one whose publisher copied more than the changed files, or wrote its number otherwise.</summary>
+    [Fact]
+    public void WhoMissedSomeUpdatesGetsThemAllAndEachFileOnce()
+    {
+        using var game = new GameRun();
+        Publish(game, 2, MottoBundle, TextsWith("Second"));
+        Publish(game, 3, MottoBundle, TextsWith("Second"));
+        Publish(game, 3, "Extra/third.txt", "3"u8.ToArray());
+        foreach (var name in new[] { "file.txt", "fileDLC.txt", "version.txt" })
+            Publish(game, 3, name, File.ReadAllBytes($"{Device.AssetsPath}/{name}"));
+        Directory.Move($"{game.ServiceFolder}/updates/3", $"{game.ServiceFolder}/updates/03");
+        game.StartServices().Start();
+        var (real, fetched) = (Http.Transport, 0);
+        Http.Transport = (message, cancel) =>
+        {
+            fetched += message.RequestUri!.AbsolutePath.EndsWith(MottoBundle) ? 1 : 0;
+            return real(message, cancel);
+        };
+        game.Until(static () => GeneralPopUpPanel.Instance is { SceneObject.Active: true }, "the updates are announced");
+        game.Click("GeneralPopUpPanel/One/Ok");
+        game.UntilScreen("LoginPanel");
+        Assert.Equal("Second", GameRun.Text("LoginPanel/Motto"));
+        Assert.Equal("3", File.ReadAllText(AssetBundleUtility.FileFolder + "/Extra/third.txt"));
+        Assert.Equal((3, 1), (AssetBundleUtility.ReadVersion(), fetched));
+    }
+
     [Theory]
     [InlineData("damaged")]
     [InlineData("gone")]

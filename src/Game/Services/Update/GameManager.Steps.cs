@@ -76,6 +76,8 @@ public sealed partial class GameManager
             }
             recentVersionNum = AssetBundleUtility.ReadVersion();
         }
+        // What was downloaded for an older application must not hide the files that came with this one.
+        AssetBundleMgr.StreamingFirst = AssetBundleUtility.IsOutdated(localMgr.targetVersionNum);
         RecentState = ABState.GetResVersion;
         if (AppConst.SocketAddressManager == "")
         {
@@ -199,8 +201,6 @@ public sealed partial class GameManager
     IEnumerator StartScripts()
     {
         AppConst.channel.VersionCode = recentVersionNum;
-        // What was downloaded for an older application must not hide the files that came with this one.
-        AssetBundleMgr.StreamingFirst = AssetBundleUtility.IsOutdated(localMgr.targetVersionNum);
         BuryingPoint.Send(1018);
         RecentState = ABState.ResVersionOKNoNeedToUpdate;
         yield return Until(ResManager!.initialize);
