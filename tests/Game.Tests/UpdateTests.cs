@@ -126,6 +126,19 @@ public sealed class UpdateTests
         Assert.Equal("2", File.ReadAllText(AssetBundleUtility.FileFolder + "/version.txt"));
     }
 
+    [Theory]
+    [InlineData("<html>Welcome</html>", "This is no list of files")]
+    [InlineData("\n", null)]
+    public void WhatHoldsNoFileIsNoListUnlessItIsEmpty(string answer, string? error)
+    {
+        using var game = new GameRun();
+        Http.Transport = (_, _) => Task.FromResult(new HttpResponseMessage { Content = new StringContent(answer) });
+        var told = "";
+        new FileUpdateMgr().Init("http://localhost/", "", _ => told = null, (message, _) => told = message);
+        game.Until(() => told != "", "the list is here");
+        Assert.Equal(error, told);
+    }
+
     /// <summary>Where a screen is left that can ask, the player is asked before the downloads go.</summary>
     [Theory]
     [InlineData("Android/Android", "half", false)]

@@ -91,8 +91,14 @@ public sealed class FileUpdateMgr : IDisposable
             RefuseList("MD5 CheckFailed");
             return;
         }
-        BuryingPoint.Send(1023);
         var list = FileList.Parse(request.Text);
+        // Somebody's web page must not pass for an update without any files: the version would count as installed.
+        if (list.Count == 0 && !string.IsNullOrWhiteSpace(request.Text))
+        {
+            RefuseList("This is no list of files");
+            return;
+        }
+        BuryingPoint.Send(1023);
         if (!StagedUpdate.Keep(path => list.TryGetValue(path, out var file) && IsHere(StagedUpdate.Folder, file)))
         {
             errorHandler("What is left of an earlier update can't be deleted", WWWLoader.FileFailure);
