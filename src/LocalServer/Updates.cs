@@ -7,7 +7,8 @@ using System.Text.Json;
 
 /// <summary>
 /// Versions and downloads. Whoever puts a folder "updates/7" beside the players' progress publishes version 7: its files replace or add to
-/// the game's own, at the same paths; a file "message.txt" in it is told to the player. "optional" holds files that are fetched on demand.
+/// the game's own below "Android", at the same paths; a file "message.txt" in it is told to the player. "optional" holds files that are
+/// fetched on demand.
 /// </summary>
 sealed class Updates(string folder, string address)
 {
