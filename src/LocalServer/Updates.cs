@@ -23,7 +23,7 @@ sealed class Updates(string folder, string address)
             .Where(update => update.Version > has).Order().ToArray();
         if (missing.Length > 0)
         {
-            // One after the other, for each holds only what it changes; the player is told once, of the newest.
+            // One after the other: the newest needn't hold what those before it have changed. The player is told once, of the newest.
             var (version, next) = missing[0];
             var message = $"{missing[^1].Path}/{Message}";
             return JsonSerializer.Serialize(new
