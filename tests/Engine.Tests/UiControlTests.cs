@@ -165,6 +165,13 @@ public sealed class UiControlTests : UiStage
         Press(Key.V);
         Assert.Equal("ab1234", input.Value);
         Input.ReportKey(Key.Control, false);
+        Press(Key.Backspace);
+        var box = Make<Widget>("box", width: 2000, height: 2000, depth: 50).SceneObject;
+        TouchArea.Ensure(box);
+        Type("x");
+        Assert.Equal("ab123", input.Value);
+        box.Active = false;
+        Type("4");
         Tap(0f, 500f);
         Type("x");
         Assert.Equal("ab1234", input.Value);

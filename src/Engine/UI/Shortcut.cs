@@ -13,21 +13,8 @@ public sealed class Shortcut : Component
     /// <summary>Where one is named, the key works only while the object shows this picture: buttons change their colour with what they do.</summary>
     public string Sprite { get; set; } = "";
 
-    public bool CanBeReached
-    {
-        get
-        {
-            // Who writes doesn't play.
-            if (Touch.Line != null)
-                return false;
-            if (Sprite != "" && SceneObject.Get<Picture>()?.SpriteName != Sprite)
-                return false;
-            if (UIRoot.Current?.Camera is not { } eye || SceneObject.Get<Widget>() is not { } widget)
-                return false;
-            var middle = eye.WorldToScreen(Transform.TransformPoint(widget.LocalCenter));
-            return Touch.Find(new Vector2(middle.X, middle.Y)) == SceneObject;
-        }
-    }
+    /// <summary>Who writes doesn't play.</summary>
+    public bool CanBeReached => Touch.Line == null && (Sprite == "" || SceneObject.Get<Picture>()?.SpriteName == Sprite) && Touch.CanReach(SceneObject);
 
     protected internal override void OnFrame()
     {

@@ -56,7 +56,7 @@ public sealed class TextInput : Component, IClickable
 
     protected internal override void OnFrame()
     {
-        if (IsSelected)
+        if (Touch.Line == this)
             Listen();
         if (Label.Exists())
             Show();

@@ -118,8 +118,8 @@ public static class Touch
     /// <summary>Takes the keyboard: a text input.</summary>
     public static SceneObject? Selected { get; set; }
 
-    /// <summary>Where the player writes now.</summary>
-    public static TextInput? Line => Selected.OrNull() is { ActiveInHierarchy: true } selected ? selected.Get<TextInput>() : null;
+    /// <summary>Where the player writes now. What lies behind a box hears nothing.</summary>
+    public static TextInput? Line => Selected.OrNull()?.Get<TextInput>() is { } line && CanReach(line.SceneObject) ? line : null;
 
     public static SceneObject? Hovered => hovered.OrNull();
 
@@ -154,6 +154,15 @@ public static class Touch
             (best, top) = (area, order);
         }
         return best?.SceneObject;
+    }
+
+    /// <summary>Whether a finger on its middle would touch it, and nothing that lies over it.</summary>
+    internal static bool CanReach(SceneObject thing)
+    {
+        if (UIRoot.Current?.Camera is not { } eye || thing.Get<Widget>() is not { } widget)
+            return false;
+        var middle = eye.WorldToScreen(thing.Transform.TransformPoint(widget.LocalCenter));
+        return Find(new Vector2(middle.X, middle.Y)) == thing;
     }
 
     /// <summary>A key acts as a finger that went down on an object. If it aims, the pointer shows where it goes from there.</summary>
