@@ -486,7 +486,11 @@ public sealed class UiControlTests : UiStage
         Press(false);
         Assert.Empty(card.Heard);
         widget.SpriteName = "green";
+        Press(true);
         TouchArea.Ensure(Make<Widget>("mask", width: 2000, height: 2000, depth: 50).SceneObject);
+        Press(false);
+        Assert.DoesNotContain("click", card.Heard);
+        card.Heard.Clear();
         Press(true);
         Assert.Empty(card.Heard);
     }

@@ -169,7 +169,8 @@ public static class Touch
     internal static void FollowKey(UITouch key, SceneObject thing, bool isDown, bool aims)
     {
         MoveTo(key, aims || !key.IsDown ? Input.PointerPosition : key.Position);
-        if (isDown && !key.IsDown || !key.IsDragging)
+        // Something may have come over it while it was held.
+        if (!key.IsDragging && CanReach(thing))
             key.Current = thing;
         // A finger may just be closing what the key holds.
         var finger = CurrentTouch;
