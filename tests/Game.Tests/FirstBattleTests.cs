@@ -249,6 +249,15 @@ public sealed class FirstBattleTests : IDisposable
     }
 
     [Fact]
+    public void KeysFindTheWayOut()
+    {
+        Press(Key.Escape);
+        game.UntilScreen("GeneralPopUpPanel");
+        Press(Key.Enter);
+        game.UntilScreen("MainPanel");
+    }
+
+    [Fact]
     public void AFingerFindsTheWayOut()
     {
         Press(Key.Escape);

@@ -42,34 +42,34 @@ public sealed class StartTests
         game.UntilScreen("LoginPanel");
         // Who has just written his name has the keyboard there: Enter hands it in.
         GameRun.Child("LoginPanel/Name").Get<TextInput>()!.OnClick();
-        Enter();
+        Press(Key.Enter);
         game.UntilScreen("MainPanel");
-        Enter();
+        Press(Key.Enter);
         game.UntilScreen("BattleCard");
-        Enter();
+        Press(Key.Enter);
         game.Until(static () => BattleManager.Instance is { started: true }, "the fight has begun");
-        Enter();
+        Press(Key.Enter);
         Assert.False(GeneralPopUpPanel.Instance!.SceneObject.Active);
         Assert.False(BattleTLCManager.Instance!.interruption);
 
         game.Click("BattleUIManagerNew/Top/Return");
         game.UntilScreen("GeneralPopUpPanel");
-        Enter();
+        Press(Key.Escape);
         game.Until(static () => !GeneralPopUpPanel.Instance!.SceneObject.Active, "he stays");
         Assert.True(GameRun.IsOpen("BattleUIManagerNew"));
 
         var battle = BattleManager.Instance!;
         BattleCore.HandlePackage(battle.wall!, new DamagePackage(battle.wall!, 1e9, DamageType.Real));
         game.Until(() => GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>() is { tweening: false, SceneObject.ActiveInHierarchy: true }, "the battle is over");
-        Enter();
+        Press(Key.Enter);
         game.UntilScreen("BattleCard");
         Assert.Empty(game.Errors);
 
-        static void Enter()
+        static void Press(Key key)
         {
-            Input.ReportKey(Key.Enter, true);
+            Input.ReportKey(key, true);
             GameRun.Frames(2);
-            Input.ReportKey(Key.Enter, false);
+            Input.ReportKey(key, false);
             GameRun.Frames(2);
         }
     }
