@@ -257,6 +257,22 @@ public sealed class FirstBattleTests : IDisposable
         game.UntilScreen("MainPanel");
     }
 
+    /// <summary>It fires once in a battle.</summary>
+    [Fact]
+    public void ACannonThatIsStillHeldDoesntFireBehindAQuestion()
+    {
+        var cannon = BattleManager.Instance.protagonist!.cannon = new Cannon { canUse = true };
+        game.Until(static () => GameRun.Child($"{Hud}/Drawer/Guns/Cannon").Active, "it is offered");
+        Input.ReportKey(Key.C, true);
+        GameRun.Frames(3);
+        Input.ReportPointer(new Vector2(Screen.Width, Screen.Height) / 2f, false);
+        GameRun.Frames(3);
+        Press(Key.Escape);
+        Input.ReportKey(Key.C, false);
+        GameRun.Frames(3);
+        Assert.Equal((true, false), (GeneralPopUpPanel.Instance!.SceneObject.Active, cannon.used));
+    }
+
     [Fact]
     public void AFingerFindsTheWayOut()
     {

@@ -58,13 +58,13 @@ function BattleHud:Wire()
   self:OnClick("Drawer/Base/Lists/Tabs/Home", self.AskToLeave)
   self:OnClick("Drawer/Help", self.ShowHelp)
   self:OnClick("Chat/Mask/Touch", function() self:Find("Chat", "BarrageManager"):HideBarrageBottomRoot(false) end)
-  -- It needs no aim, but whoever drags it onto the field as he does with cards means it.
+  -- It needs no aim, but whoever drags it onto the field as he does with cards means it, unless he is asked something meanwhile.
   local function fire()
     BattleManager.Instance.protagonist:UseCannon(Vector3(0, 0, 0))
   end
   self:OnClick("Drawer/Guns/Cannon", fire)
   LuaComponent.AddDragEnd(self, self:Find("Drawer/Guns/Cannon"), function()
-    if not Touch.CurrentTouch.IsLost then
+    if not Touch.CurrentTouch.IsLost and not Game.IsBattleCovered() then
       fire()
     end
   end)
