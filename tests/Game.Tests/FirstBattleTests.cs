@@ -293,9 +293,11 @@ public sealed class FirstBattleTests : IDisposable
     {
         Press(Key.Escape);
         game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "he is asked");
-        // The answer to his first try comes late.
+        // The answer to his first try comes late, and another one while the town comes.
         BattleUIManager.Instance!.BackToMainScene(2);
+        BattleUIManager.Instance.BackToMainScene(2);
         game.UntilScreen("MainPanel");
+        Assert.Equal(1.0, game.Script("return #Screen.open"));
         Assert.False(GeneralPopUpPanel.Instance!.SceneObject.Active);
         Press(Key.Escape);
         Assert.Empty(game.Errors);

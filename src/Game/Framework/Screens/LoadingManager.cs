@@ -34,7 +34,6 @@ public sealed partial class LoadingManager : Component
     public WaitServerInputBreak? waitServerBreak;
 
     bool waitState = true;
-    bool isLoadingScene;
     Request? waiting;
     int biCount;
 
@@ -47,6 +46,8 @@ public sealed partial class LoadingManager : Component
         World.SceneName.Contains(AppConst.firstSceneName) || World.SceneName == AppConst.emptySceneName ? SceneType.LoginScene
         : World.SceneName.StartsWith(AppConst.mainSceneName, StringComparison.Ordinal) ? SceneType.MainScene
         : SceneType.BattleScene;
+
+    public bool isLoadingScene { get; private set; }
 
     public bool IsInputBreak => isLoadingScene || !waitState || biCount > 0;
 

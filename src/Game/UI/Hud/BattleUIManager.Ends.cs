@@ -106,6 +106,9 @@ public sealed partial class BattleUIManager
 
     public void BackToMainScene(int backType)
     {
+        // Who has given up and can't wait for the answer is on his way when it comes.
+        if (LoadingManager.Instance.isLoadingScene)
+            return;
         foreach (var timer in (ActionTI?[])[ReadyGoATI, WarningOverATI])
             if (timer != null)
                 timer.delete = true;
