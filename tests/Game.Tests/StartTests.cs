@@ -325,7 +325,7 @@ public sealed class StartTests
         game.UntilScreen("SettingPanel");
         game.Script("Screen.Top().input.Value = 'Carl' Screen.Top():TakeName() Screen.Top():TakeName()");
         game.Until(() => game.Script("return Player.name") is "Carl", "he has another one");
-        game.Script("Game.BackPanel()");
+        game.Script("Screen.Top().input.Value = 'Half' Game.BackPanel()");
         Assert.Equal("Carl", GameRun.Text("MainPanel/Top/Name"));
 
         // As if the connection had been lost before he heard of it: nothing more tells him.

@@ -84,6 +84,12 @@ function Panel:Grown()
   self.input.Value = Player.name
 end
 
+-- By Escape he keeps his name, whatever he has begun to write.
+function Panel:Back()
+  self.input.Value = Player.name
+  self:Close()
+end
+
 -- Whichever way he leaves, the screen below shows his name.
 function Panel:Close()
   self:TakeName()
