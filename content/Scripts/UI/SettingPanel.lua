@@ -9,13 +9,13 @@ local languages = {
 
 -- Everything begins anew: the player should know, in the language that he has just chosen.
 local function ask(act, language)
-  local box, now = GeneralPopUpPanel.Instance, AppConst.lang
+  local box, now, isAtStake = GeneralPopUpPanel.Instance, AppConst.lang, BattleHud.IsAtStake()
   AppConst.lang = language or now
   box:RegisterClickEvent(act, nil, nil)
-  box:PopUpTwoBtnMessageBox(Texts.Get("settings"), Texts.Get(BattleHud.IsAtStake() and "restartInBattle" or "restartQuestion"), LocalizationText(721), LocalizationText(722))
+  box:PopUpTwoBtnMessageBox(Texts.Get("settings"), Texts.Get(isAtStake and "restartInBattle" or "restartQuestion"), LocalizationText(721), LocalizationText(722))
   AppConst.lang = now
   box:SetAlignmentCenter()
-  Screen.ColourQuestion("green", "blue")
+  Screen.ColourQuestion(isAtStake and "red" or "green", "blue")
 end
 
 function Panel:Wire()
