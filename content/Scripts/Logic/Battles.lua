@@ -400,19 +400,21 @@ function Battles.Levels(i)
   return theirs, ours
 end
 
--- The same of whatever helps a commander without heroes.
-local function equipment()
-  local sum = 0
-  for _, list in ipairs { Player.equipment, Player.fairies } do
-    for _, thing in ipairs(list) do
-      sum = sum + thing.level
-    end
+-- The same of whatever helps a commander without heroes: what he wears, and the cards or the fairies that he brings.
+local function equipment(isAlone)
+  local sum, list = 0, isAlone and "cards" or "fairies"
+  for _, thing in ipairs(Player.equipment) do
+    sum = sum + thing.level
+  end
+  for _, id in pairs(isAlone and Player.hand or Player.beside) do
+    local thing = Player.Own(list, id)
+    sum = sum + (thing and thing.level or 0)
   end
   return sum
 end
 
 local function strengthFor(i)
-  return Battles[i].team == "nine" and strength() or equipment()
+  return Battles[i].team == "nine" and strength() or equipment(Battles[i].team == "alone")
 end
 
 -- Steps that were lost since the game was started: who stopped them, and how strong they were.
@@ -434,6 +436,9 @@ function Battles.SinceLast(i)
   return more > 0 and Rules.IsTold(Battles.Rule(i)) and Texts.Get("lastTryStronger", last.name, more) or nil
 end
 
+-- What a defeat has taught, by who fights there.
+local lessons = { nine = "lastTry", alone = "lastTryAlone", beside = "lastTryBeside" }
+
 -- What makes the next one hard, as a picture and a line: its rule; how much stronger the player is than at the last try, which he has lost, or what that has
 -- taught; or what its boss does: what the player can turn against him, else his second skill, as the first one only keeps him steady.
 function Battles.Note(i)
@@ -443,7 +448,7 @@ function Battles.Note(i)
     line = least and line .. " " .. Texts.Get("yourWeakest", GetTableData("HeroConfig", least.id, "name"), least.level) or line
     return GetTableData("RuleConfig", rule, "icon"), Texts.Get("told", GetTableData("RuleConfig", rule, "name"), line)
   elseif last then
-    return "icon:clock/violet/plain", Texts.Get(more > 0 and "lastTryStronger" or Battles[i].team == "nine" and "lastTry" or "lastTryAlone", last.name, more)
+    return "icon:clock/violet/plain", Texts.Get(more > 0 and "lastTryStronger" or lessons[Battles[i].team], last.name, more)
   end
   local boss = i > 1 and GetTableData("MonsterConfig", Battles.Foe(i).ids[1])
   local prey = Battles[i].prey or {}
