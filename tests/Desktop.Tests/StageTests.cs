@@ -298,6 +298,23 @@ public sealed class StageTests
     }
 
     [Fact]
+    public void NoFairyStaysBehindALargeCommander()
+    {
+        var cast = new Cast();
+        var (gunner, fairy) = (Play(cast, Side.Own, Part.Commander, new Vector2(360f, 1000f), 190f), Play(cast, Side.Own, Part.Fairy, new Vector2(330f, 960f), 60f));
+        var view = Look(0f);
+        var fight = new WallFight(new Props(view, cast, new Pictures()), new Limelight());
+        for (var frame = 1; frame < 120; frame++)
+        {
+            view.Look(Camera.Main!, 1f, frame / 60f);
+            fight.Arrange();
+        }
+        Assert.Equal(gunner.True, gunner.Place);
+        Assert.Equal(960f, fairy.Place.Y);
+        Assert.InRange(fairy.Place.X, 0f, 300f);
+    }
+
+    [Fact]
     public void WhoeverHoldsTheWallBeforeAnEnemyIsHalfClearAsLongAsHeHidesHim()
     {
         var cast = new Cast();

@@ -7,9 +7,9 @@ sealed class WallFight(Props props, Limelight limelight) : Fight(props, limeligh
 {
     public override bool HasWall => true;
 
-    /// <summary>Whoever holds the wall steps only to the side.</summary>
+    /// <summary>Whoever holds the wall steps only to the side; so do fairies, out from behind a large commander.</summary>
     protected override Vector2? ReachOf(Shown one) =>
-        one.Actor is { Side: Side.Own, Part: Part.Holder } ? new Vector2(3f, 0f) : base.ReachOf(one);
+        one.Actor is { Side: Side.Own, Part: Part.Holder or Part.Fairy } ? new Vector2(3f, 0f) : base.ReachOf(one);
 
     /// <summary>Who leaps at somebody on the wall comes as far as the wall.</summary>
     protected override Vector2 Keep(Shown one)
