@@ -872,12 +872,16 @@ public sealed class ModesInGameTests
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         game.Fight(mode);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
-        BattleManager.Instance.battleRestTime = 0.01f;
+        game.Until(static () => BattleManager.Instance is { started: true } fight && fight.unitList.Exists(unit => unit.camp == fight.enemyCamp), "somebody is there");
+        var battle = BattleManager.Instance;
+        BattleCore.HandlePackage(battle.wall!, new DamagePackage(battle.unitList.Find(unit => unit.camp == battle.enemyCamp)!, 1, DamageType.Real));
+        battle.battleRestTime = 0.01f;
         const string Result = "BattleUIManagerNew/Result";
         game.Until(static () => GameRun.Child(Result).Active, "the result comes");
         Assert.Equal((true, false, game.Says("wellFought")),
             (GameRun.Child($"{Result}/Content/Win").Active, GameRun.Child($"{Result}/Content/Lose").Active, GameRun.Text($"{Result}/Content/Win/Text")));
+        // Whoever has struck back hasn't stopped him either.
+        Assert.Null(game.Script($"return Battles.Note({(int)mode + 1})"));
         Assert.Empty(game.Errors);
     }
 

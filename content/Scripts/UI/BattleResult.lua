@@ -412,15 +412,12 @@ local function showPlan(result, win)
   end
 end
 
--- Where points are counted nobody is defeated, whatever he has reached.
-local counts = { damageLadder = true, hunt = true, guildHunt = true }
-
--- He who has won, but not all that was asked, is paid for what he did: no crown for that.
+-- He who has won, but not all that was asked, is paid for what he did: no crown for that. Where points are counted nobody is defeated.
 local function showHead(result, win, isPassed)
   local mode = Battles.Current()
   write(result, "Content/Win/Text", Texts.Get((mode.marks or not isPassed) and "wellFought" or hasWonAll() and "landsWon" or "victory"))
   write(result, "Content/Lose/Text", Texts.Get(win and "notYetDone" or mode.mode == "worldPVE" and "livesOn" or "defeat"))
-  if win and not isPassed and not counts[mode.mode] then
+  if win and not isPassed and not ModeRules.Current.IsForRecord then
     for _, honour in ipairs { "Content/Win", "Content/Sparks", "WinBack" } do
       part(result, honour).Active = false
     end
@@ -480,12 +477,12 @@ local function tellReason(result, win)
   end
 end
 
--- Nobody has stopped who left by himself. Where a boss is, he is the opponent, whoever else has hit harder.
+-- Nobody has stopped who left by himself, or whose points were too few. Where a boss is, he is the opponent, whoever else has hit harder.
 local function noteVictor(screen, isPassed)
   if GameData.battleSended then
     return
   end
-  local isBeaten = not isPassed and screen.hud.positiveDefeated == 0
+  local isBeaten = not isPassed and screen.hud.positiveDefeated == 0 and not ModeRules.Current.IsForRecord
   local victor = isBeaten and (BattleManager.Instance.boss or BattleManager.Instance:GetDamageMaker(false))
   Battles.Lost(Battles.Now(), victor and victor.unitName or nil)
 end
