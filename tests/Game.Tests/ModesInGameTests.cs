@@ -863,6 +863,21 @@ public sealed class ModesInGameTests
         }
     }
 
+    [Fact]
+    public void AHuntNamesItsNextPrizeAsLongAsThereIsOne()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(BattleMode.GuildHunt);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        const string Next = "BattleUIManagerNew/Drawer/Base/Hunt/Row/Need";
+        BattleManager.Instance.huntScore = 470;
+        game.Until(static () => GameRun.Text(Next).Contains("480", StringComparison.Ordinal), "the last one is named");
+        Assert.True(GameRun.Child(Next).Active);
+        BattleManager.Instance.huntScore = 480;
+        game.Until(static () => !GameRun.Child(Next).Active, "no other is named");
+    }
+
     /// <summary>Where points are counted nobody is defeated, however few they are.</summary>
     [Theory]
     [InlineData(BattleMode.DamageLadder)]

@@ -162,6 +162,8 @@ function BattleHud:TellMarks()
     if line then
       BattleAlarm.Cheer(line)
     end
+    -- After the last prize there is no next one to name.
+    self:Find("Drawer/Base/Hunt/Row/Need").Active = marks[next] ~= nil
   end)
 end
 
