@@ -864,6 +864,24 @@ public sealed class ModesInGameTests
     }
 
     [Fact]
+    public void WhoeverHasFallenDoesNotCelebrateTheVictory()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(BattleMode.GodTower);
+        game.Until(static () => BattleManager.Instance is { started: true, boss: not null }, "the battle starts");
+        var battle = BattleManager.Instance;
+        var best = battle.heros[0]!;
+        BattleCore.HandlePackage(battle.boss!, new DamagePackage(best, battle.boss!.HP * 0.9, DamageType.Real));
+        best.KillDirectly(battle.managerProxy, false, true, false);
+        battle.boss.RemoveHP(1e12, best);
+        const string Result = "BattleUIManagerNew/Result";
+        game.Until(static () => GameRun.Child(Result).Active, "the result comes");
+        Assert.Same(best, battle.GetDamageMaker(true));
+        Assert.NotEqual(game.Script($"return Parts.Unit({best.armyID}).figure"), GameRun.Child($"{Result}/Who/Figures/Figure").Get<FigureRenderer>()!.Figure);
+    }
+
+    [Fact]
     public void AHuntNamesItsNextPrizeAsLongAsThereIsOne()
     {
         using var game = new GameRun().StartServices().Start();

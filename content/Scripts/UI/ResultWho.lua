@@ -20,18 +20,24 @@ local function figureOf(unit)
   return Parts.Unit(unit.armyID).figure .. (unit.IsTwin and FigureRenderer.Twin or "")
 end
 
--- The next best of a side that still stand; beside a commander without heroes, the fairies that he brought. Whoever falls with the last blow has no life left.
-local function companions(battle, who)
-  local units, figures = {}, {}
+-- Of a side's heroes those who still stand, the best first. Whoever falls with the last blow has no life left.
+local function standing(battle, isMine)
+  local units = {}
   for _, hero in pairs(battle.heros) do
-    if hero and hero.isMyCamp == who.isMyCamp and hero.HP > 0 and not hero.IsDead and hero.armyID ~= who.armyID then
+    if hero and hero.isMyCamp == isMine and hero.HP > 0 and not hero.IsDead then
       units[#units + 1] = hero
     end
   end
-  for i, unit in ipairs(BattleTeam.BestFirst(units)) do
-    figures[i] = figureOf(unit)
+  return BattleTeam.BestFirst(units)
+end
+
+-- The next best; beside a commander without heroes, the fairies that he brought.
+local function companions(battle, who)
+  local figures = {}
+  for _, unit in ipairs(standing(battle, who.isMyCamp)) do
+    figures[#figures + 1] = unit.armyID ~= who.armyID and figureOf(unit) or nil
   end
-  for _, id in ipairs(#units == 0 and who.isMyCamp and battle.fairyLeft and Player.beside or {}) do
+  for _, id in ipairs(#figures == 0 and who.isMyCamp and battle.fairyLeft and Player.beside or {}) do
     figures[#figures + 1] = GetTableData("FairyConfig", id, "figure")
   end
   return figures
@@ -57,14 +63,18 @@ local function pose(result, name, figure, mood)
   end
 end
 
--- Who decided it stands below: the best of the own side celebrates, unless it wasn't enough, and the strongest enemy who still stands gloats. A campaign's
--- result needs the room itself. A boss may have left others behind who went on.
+-- Who decided it stands below: the best of the own side celebrates, unless it wasn't enough, and the strongest enemy gloats; neither if he has fallen himself.
+-- A campaign's result needs the room itself. A boss may have left others behind who went on.
 function ResultWho.Show(result, win, isPassed)
   local battle = BattleManager.Instance
-  local best = battle:GetDamageMaker(win)
-  local isFallenFoe = best and best.IsDead and not best.isMyCamp
-  local who = not win and BattleTeam.FoesLeft(battle)[1] or not isFallenFoe and best or not win and (battle.boss or strongestLeft(battle))
-  local isShown = not ModeRules.Current.IsCampaign and who ~= nil and who ~= false
+  local best, who = battle:GetDamageMaker(win), nil
+  local isUp = best and not best.IsDead
+  if win then
+    who = isUp and best or standing(battle, true)[1] or best
+  else
+    who = BattleTeam.FoesLeft(battle)[1] or isUp and best or battle.boss or strongestLeft(battle)
+  end
+  local isShown = not ModeRules.Current.IsCampaign and who ~= nil
   part(result, "Who").Active = isShown
   if isShown then
     local floor = (ResultStrip.card or ResultStrip.change) and OnStrip or Floor
