@@ -189,12 +189,15 @@ public sealed class SkillEffect2072 : SkillEffect
 /// <summary>Lets the fire within it break out.</summary>
 public sealed class SkillEffect2074 : SkillEffect
 {
-    public override bool CanUse() => Enemies.WithWalls.OffWall.Within(10f).Any();
+    protected override Targets Struck => Enemies.WithWalls.OffWall.Within(10f);
+    protected override float Warning => 0.66f;
+
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
         Play(2);
-        yield return At(0.66f);
+        yield return At(Warning);
         Commit();
         Sibling<UnitSkill2074>()?.DoEffect();
         yield return At(1f);
@@ -206,6 +209,9 @@ public sealed class SkillEffect2075 : SkillEffect
 {
     BattleUnit? target;
 
+    protected override Targets Struck => Enemies.OffWall.InCircle(Beside(ahead: 4f), 8f);
+    protected override float Warning => 0.6f;
+
     public override bool CanUse() => (target = master.targetUnit) != null;
 
     protected override Steps Act()
@@ -214,14 +220,13 @@ public sealed class SkillEffect2075 : SkillEffect
             Face(target);
         Play(1, release: 1f);
         ShowHit("BOSS_SkeletonKing_Skill02_1", master);
-        yield return At(0.6f);
+        yield return At(Warning);
         Commit();
-        var middle = Beside(ahead: 4f);
-        Targets Inside() => Enemies.OffWall.InCircle(middle, 8f);
-        foreach (var enemy in Inside())
+        var inside = Struck;
+        foreach (var enemy in inside)
             Strike(enemy, Pct(0));
-        using var bones = Show("BOSS_SkeletonKing_Skill02_2", middle, seconds: Endless).Over(Inside().Area, Endless);
-        using var weakness = new Aura(Inside).Gives(Ev.CauseDamagePct, (_, _) => -Pct(2));
+        using var bones = Show("BOSS_SkeletonKing_Skill02_2", inside.Area.Place, seconds: Endless).Over(inside.Area, Endless);
+        using var weakness = new Aura(() => inside).Gives(Ev.CauseDamagePct, (_, _) => -Pct(2));
         for (var end = Then(Sec(1)); age < end;)
         {
             weakness.Refresh();
