@@ -186,8 +186,11 @@ public sealed class SkillEffect2055 : SkillEffect
 /// <summary>The snake digs itself in, calls its young out of the ground, and bursts out of it elsewhere.</summary>
 public sealed class SkillEffect2073 : SkillEffect
 {
-    protected override Targets Struck => Enemies.WithWalls.OffWall.Within(5f);
-    protected override float Warning => 1.8f;
+    const float Dives = 1f, Bursts = 1.8f;
+
+    /// <summary>Where she will come out, as soon as she is there.</summary>
+    protected override Targets Struck => age < At(Dives) ? default : Enemies.WithWalls.OffWall.Within(5f);
+    protected override float Warning => Bursts - Dives;
 
     protected override Steps Act()
     {
@@ -196,13 +199,13 @@ public sealed class SkillEffect2073 : SkillEffect
         Force(master, earth);
         try
         {
-            yield return At(1f);
+            yield return At(Dives);
             Animate("Skill3A");
             for (var i = 0; i < Int(1); i++)
                 Summon(Int(2), NearHome());
             master.transform.position = NearHome();
             FaceAhead();
-            yield return At(Warning);
+            yield return At(Bursts);
         }
         finally
         {

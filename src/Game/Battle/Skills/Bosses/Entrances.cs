@@ -7,7 +7,11 @@ public sealed class SkillEffect1001 : SkillEffect
 {
     const float RunTime = 1f;
 
-    protected override Targets Struck => Enemies.InStrip(master.bodyRadius, length: 100f);
+    protected override Targets Struck => Battle.GetWall(master.enemyCamp) is not { } wall ? default
+        : Enemies.InMarker(MarkerType.Direction, wall.position, master.bodyRadius, RunTo(wall) + master.bodyRadius);
+
+    /// <summary>He stops well before it.</summary>
+    float RunTo(BattleUnit wall) => Math.Max(0f, Space.Length(WayTo(wall)) - 10f);
 
     protected override Steps Act()
     {
@@ -21,8 +25,7 @@ public sealed class SkillEffect1001 : SkillEffect
             if (tick == start && Battle.GetWall(master.enemyCamp) is { } inTheWay)
             {
                 wall = inTheWay;
-                var way = WayTo(wall);
-                step = Space.Normalize(way) * (Math.Max(0f, Space.Length(way) - 10f) / RunTime * BattleConst.deltaTime2);
+                step = Space.Normalize(WayTo(wall)) * (RunTo(wall) / RunTime * BattleConst.deltaTime2);
                 ShowCast("BOSS_yezhu_Skill02_1", SocketName.Head, Endless);
             }
             master.transform.position += step;
@@ -305,7 +308,13 @@ public sealed class SkillEffect1023 : SkillEffect
 {
     const float FlightTime = 0.46f;
 
-    protected override Targets Struck => Enemies.WithWalls.OffWall.Within(5f);
+    /// <summary>In a second.</summary>
+    Vector3 way;
+
+    /// <summary>Around the place where he will come down.</summary>
+    protected override Targets Struck =>
+        Enemies.WithWalls.OffWall.InCircle(master.position + way * ((At(Warning) - age) * BattleConst.deltaTime2), 5f + master.bodyRadius);
+    protected override float Warning => 0.53f;
 
     public override bool CanUse() => Enemies.OffWall.Any();
 
@@ -316,9 +325,10 @@ public sealed class SkillEffect1023 : SkillEffect
             yield break;
         master.transform.LookAt(target.transform);
         ShowHit("BOSS_DwarfKing_Skill02", master);
+        way = WayTo(target) / FlightTime;
         yield return At(0.07f);
-        var way = WayTo(target) / FlightTime;
-        for (var last = At(0.53f); ;)
+        way = WayTo(target) / FlightTime;
+        for (var last = At(Warning); ;)
         {
             master.transform.position += way * BattleConst.deltaTime2;
             master.transform.LookAt(target.transform);
