@@ -5,7 +5,7 @@ namespace Quillmark;
 /// <summary>A whirlpool under one enemy that draws in the others; then a star falls into it. Without enemies it takes the wall.</summary>
 public sealed class SkillEffect9512 : SkillEffect
 {
-    const float Inner = 10f, Pause = 0.1f;
+    const float Inner = 10f, Pause = 0.1f, Fall = 0.5f;
 
     protected override Steps Act()
     {
@@ -35,10 +35,11 @@ public sealed class SkillEffect9512 : SkillEffect
             yield return NextTick;
         }
         Release();
-        ShowStar(middle);
-        yield return Then(0.5f);
+        var reached = Enemies.InCircle(middle, Sec(2) / 2f);
+        ShowStar(middle).Over(reached.Area, Fall);
+        yield return Then(Fall);
         var near = Enemies.InCircle(middle, Inner).ToList();
-        var far = Enemies.InCircle(middle, Sec(2) / 2f).ToList();
+        var far = reached.ToList();
         foreach (var enemy in near)
             Strike(enemy, 0, plus: master.ATK * Num(1), with: Stun());
         foreach (var enemy in far)
@@ -46,7 +47,7 @@ public sealed class SkillEffect9512 : SkillEffect
                 Strike(enemy, Num(3), with: Buff(2102));
     }
 
-    void ShowStar(Vector3 place) => Show("xiaoguai_VoidDevil_Skill01_1", place);
+    Particle ShowStar(Vector3 place) => Show("xiaoguai_VoidDevil_Skill01_1", place);
 }
 
 /// <summary>

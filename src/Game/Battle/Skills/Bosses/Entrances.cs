@@ -221,12 +221,13 @@ public sealed class SkillEffect1010 : SkillEffect
 public sealed class SkillEffect1022 : SkillEffect
 {
     protected override Targets Struck => Enemies.Within(10f);
+    protected override float Warning => 0.16f;
 
     protected override Steps Act()
     {
         Play(3, release: 1.33f);
         ShowHit("BOSS_Ares_Come", master);
-        yield return At(0.16f);
+        yield return At(Warning);
         Commit();
         foreach (var enemy in Struck)
         {

@@ -128,8 +128,8 @@ public sealed class SkillEffect211024 : SkillEffect
         var goal = enemy.position;
         Face(enemy);
         var speed = Space.Length(goal - master.position) / DashTime;
-        using (Show("MonsterSkillWarning", master, seconds: Endless).Over(Enemies.InCircle(goal, Sec(1)).Area, Endless))
-            yield return At(Sec(0));
+        using var warning = Show("MonsterSkillWarning", master, seconds: Endless).Over(Enemies.InCircle(goal, Sec(1)).Area, Sec(0) + DashTime);
+        yield return At(Sec(0));
         Animate("Move");
         using (Show("xiaoguai_LizardmanCavalry_chongfeng", master, SocketName.Mid, Endless))
             for (var arrival = Then(DashTime); age < arrival;)
