@@ -19,7 +19,7 @@ public sealed class WarningTests
         Battle.wall.ClearSkills();
         foreach (var hero in Battle.unitList.Where(static unit => unit.isHero).ToArray())
             hero.RemoveDirectly();
-        int[] casts = [1023, 2074, 2075, 9512, 211024];
+        int[] casts = [93, 1023, 2074, 2075, 9512, 211024];
         Assert.All(casts, static id =>
         {
             var (shown, struck, spared) = Cast(id);

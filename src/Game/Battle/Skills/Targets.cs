@@ -65,7 +65,7 @@ public readonly struct Targets
             // Without a wall it ends below the view.
             const float Top = -27f, Side = 13.4f, Below = 27f;
             var wall = Battle.wall?.transform.position.X ?? Below;
-            if (IsFromEdge)
+            if (IsFromEdge && !(around == Battle.wall && Battle.WallIsLine))
                 return Area.Circle(around.position with { Y = 0f }, Range + around.bodyRadius);
             var (from, aim) = (From with { Y = 0f }, Aim with { Y = 0f });
             switch (Shape)
@@ -79,6 +79,8 @@ public readonly struct Targets
                     var room = way.X < 0f ? (from.X - Top) / -way.X : way.X > 0f ? (20f - from.X) / way.X : 100f;
                     return Area.Band(from, way, Range, Math.Min(Length, room));
                 case MarkerType.WallForward:
+                // All along a wall.
+                case MarkerType.None when IsFromEdge:
                     return Area.Band(new Vector3(wall, 0f, 0f), -Vector3.UnitX, Side, Range);
                 case MarkerType.Horizontal:
                     return Area.Band(new Vector3(aim.X, 0f, -Side), Vector3.UnitZ, Range, Side * 2f);

@@ -40,7 +40,7 @@ public abstract class HeavyBlow(string blow, float end) : SkillEffect
 
     BattleUnit? target;
 
-    protected override Targets Struck => target is { IsDead: false } ? Enemies.InCircle(target.position, Reach + target.bodyRadius) : default;
+    protected override Targets Struck => target is { IsDead: false } ? target.Friends.WithWalls.Within(Reach) : default;
     protected override float Warning => Sec(0) + Swing;
 
     public override bool CanUse()

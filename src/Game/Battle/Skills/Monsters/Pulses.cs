@@ -124,11 +124,14 @@ public sealed class UnitSkill65 : UnitSkill
     readonly Dictionary<BattleUnit, SingleBuff> cursed = [];
     Interval pause = new(0.1f);
 
+    Targets Near => Enemies.Within(5f);
+
     public override void InitOK()
     {
-        Show("BOSS_Nightmare_Skill01", master, seconds: Endless);
+        var gloom = Show("BOSS_Nightmare_Skill01", master, seconds: Endless).Over(Near.Area, Endless);
         On(Ev.TimeUpdate, () =>
         {
+            gloom.Move(Near.Area);
             if (pause.Strikes())
                 Spread();
         });
@@ -138,7 +141,7 @@ public sealed class UnitSkill65 : UnitSkill
 
     void Spread()
     {
-        var near = Enemies.Within(5f);
+        var near = Near;
         foreach (var (unit, curse) in cursed)
             if (!near.Contains(unit))
             {
