@@ -27,6 +27,8 @@ public sealed class WarningTests
             Assert.All(struck, place => Assert.Contains(shown, area => IsIn(area, place, 0.3f)));
             Assert.All(spared, place => Assert.DoesNotContain(shown, area => IsIn(area, place, -0.3f)));
         });
+        // Whoever blesses his own people threatens nobody.
+        Assert.Empty(Cast(36).Shown);
     }
 
     /// <summary>With his body, and a little more or less: who stands on the very edge isn't asked.</summary>

@@ -166,6 +166,8 @@ public abstract class SkillEffect : SMEffect
                 ground.Move(struck.Area);
             return;
         }
+        // Who blesses his own side, or finds nobody of the other one, threatens nobody.
+        isArea = isArea && !(IsThreat && struck.HasShape && !struck.Anywhere.Any(unit => unit.camp != master.camp));
         if (actionParticles.Count + hitParticles.Count == 0 && (isArea || IsThreat))
             ShowCast($"Cast_{(IsThreat ? id : master.ud.property)}", seconds: Endless);
         if (isArea)

@@ -52,6 +52,9 @@ public readonly struct Targets
     public Targets InMarker(MarkerType shape, Vector3 aim, float range, float length, Vector3? from = null) =>
         this with { Shape = shape, Aim = aim, From = from ?? around.position, Range = range, Length = length };
 
+    /// <summary>The same ones all over the field.</summary>
+    public Targets Anywhere => this with { Shape = MarkerType.None, IsFromEdge = false };
+
     public bool IsAsked => around != null;
 
     /// <summary>They are looked for in some area, not all over the field.</summary>

@@ -29,6 +29,7 @@ public sealed class SkillEffect35 : GrowUp;
 public sealed class SkillEffect15() : StrikeCast(slot: 1, hit: 0.5f, end: 0.86f)
 {
     protected override Targets Struck => Allies;
+    protected override float Warning => 0f;
 
     protected override void Land() { }
     protected override void Hit(BattleUnit ally) => ally.GetUnitSkill<UnitSkill14>()?.TriggerEffect(Int(0));
