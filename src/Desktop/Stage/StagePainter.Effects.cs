@@ -11,9 +11,10 @@ sealed partial class StagePainter
         foreach (var (_, renderer) in visible)
             if (renderer is ParticleSystem system && !IsSign(system))
                 for (var layer = 0; layer < system.LayerCount; layer++)
-                    if (system.KindOf(layer) is { Ground: { } ground } kind && system.ParticlesOf(layer).Length > 0)
+                    if (system.KindOf(layer) is { Ground: { } ground } kind && system.ParticlesOf(layer) is [var told, ..])
+                        // Once the blow has fallen it stays for what flies there, but nobody has to leave it any more.
                         areas.Show(system, layer, particles.GroundOf(ground), kind.Color * ColourOf(system),
-                            scene.ShareOf(system), now, system.IsHostile && scene.MustBeLeft, IsOnWall(system));
+                            scene.ShareOf(system), now, system.IsHostile && scene.MustBeLeft && told.Age < told.Life, IsOnWall(system));
         areas.Prepare(now);
     }
 

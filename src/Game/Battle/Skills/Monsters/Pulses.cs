@@ -106,7 +106,7 @@ public sealed class UnitSkill2074 : UnitSkill
     public void DoEffect()
     {
         var near = Enemies.WithWalls.OffWall.Within(10f);
-        Show("BOSS_HinoKaguTsuchi_Die", master.position, master.transform.rotation).Over(near.Area)
+        Show("BOSS_HinoKaguTsuchi_Die", master.position, master.transform.rotation).Over(near.Area, 0.4f)
             .gameObject.Transform.LocalScale = master.transform.localScale;
         foreach (var enemy in near)
         {
