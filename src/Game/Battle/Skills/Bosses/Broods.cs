@@ -188,7 +188,7 @@ public sealed class SkillEffect2073 : SkillEffect
 {
     const float Dives = 1f, Bursts = 1.8f;
 
-    /// <summary>Where she will come out, as soon as she is there.</summary>
+    /// <summary>Where it will burst out, as soon as it is there.</summary>
     protected override Targets Struck => age < At(Dives) ? default : Enemies.WithWalls.OffWall.Within(5f);
     protected override float Warning => Bursts - Dives;
 

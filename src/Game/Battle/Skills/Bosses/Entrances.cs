@@ -309,7 +309,7 @@ public sealed class SkillEffect1023 : SkillEffect
 {
     const float FlightTime = 0.46f;
 
-    /// <summary>In a second.</summary>
+    /// <summary>What he flies in a second.</summary>
     Vector3 way;
 
     /// <summary>Around the place where he will come down.</summary>
@@ -328,6 +328,7 @@ public sealed class SkillEffect1023 : SkillEffect
         ShowHit("BOSS_DwarfKing_Skill02", master);
         way = WayTo(target) / FlightTime;
         yield return At(0.07f);
+        // Whoever has gone on meanwhile isn't missed.
         way = WayTo(target) / FlightTime;
         for (var last = At(Warning); ;)
         {

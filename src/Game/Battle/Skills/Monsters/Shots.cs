@@ -242,14 +242,14 @@ public sealed class SkillEffect101() : CursedShot("xiaoguai_DwarfMage_Skill01", 
 public sealed class SkillEffect30()
     : ChargedShot("xiaoguai_LizardmanWarlock_Skill01", "xiaoguai_LavaThrower_Skill01", end: 1f, slot: 2, shot: 0.36f, turns: true)
 {
-    protected override Targets Struck => master.targetUnit is { IsDead: false } target ? Beside(target) : default;
+    protected override Targets Struck => master.targetUnit is { IsDead: false } target ? Splashed(target) : default;
 
     protected override void Loose(BattleUnit target, string particle, DamagePackage hit) =>
         master.CreateAttackProjectile(target, hit, particle, "xiaoguai_LavaThrower_Skill01_1", () =>
         {
-            foreach (var neighbour in Beside(target))
+            foreach (var neighbour in Splashed(target))
                 Strike(neighbour, 0, plus: Power * Pct(2));
         });
 
-    static Targets Beside(BattleUnit target) => target.Friends.Within(10f);
+    static Targets Splashed(BattleUnit target) => target.Friends.Within(10f);
 }
