@@ -612,8 +612,10 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         (commander.fairyLeft, commander.fairyRight) = (null, null);
         var hero = field.Add(1, 4f, change: static data => (data.id, data.hp) = (10999, 1000));
         hero.HP = 500;
+        // His copy stands nearer, but may be gone before it is buried.
+        var copy = field.Add(1, 6f, change: static data => (data.id, data.isPhantom) = (10999, true));
         field.Until(() => !field.Battle.unitList.Contains(hero));
-        Assert.False(hero.IsDead);
+        Assert.True(!hero.IsDead && field.Battle.unitList.Contains(copy));
         if (isHelped)
             FellBearers(field, commander, land);
         field.Until(() => field.Battle.unitList.Contains(hero) || hero.IsDead);

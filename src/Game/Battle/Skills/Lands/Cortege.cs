@@ -172,7 +172,7 @@ public sealed class UnitSkill4008 : Land
     {
         guest = null;
         foreach (var hero in Enemies.OffWall)
-            if (hero.isHero
+            if (hero is { isHero: true, isPhantom: false }
                 && (guest == null || BattleCore.GetDistance(hero, Thing!.position) < BattleCore.GetDistance(guest, Thing!.position)))
                 guest = hero;
         if (guest == null)
