@@ -237,6 +237,29 @@ public class UnitTests
         Assert.Contains(unit, unit.record.beKilledList);
     }
 
+    /// <summary>Neither a ghost's colours nor a new body betray him.</summary>
+    [Fact]
+    public void WhoHidesIsSeenAsHiddenInEachOfHisLives()
+    {
+        var bodies = Enumerable.Range(0, 20).Select(static _ => BattlePool.Take("body")).ToList();
+        foreach (var body in bodies)
+            body.Add<FigureRenderer>();
+        bodies.ForEach(BattlePool.Return);
+        var unit = field.Add(2, change: static data => (data.canRebornTimes, data.deathStay) = (1, true));
+        unit.events.On(Ev.Sneak, static () => true);
+        float Seen() => unit.modelPoints!.Figure!.Properties.Get(ShaderManager.ColorID)!.Value.W;
+        field.Ticks(1);
+        var hidden = Seen();
+        Assert.True(unit.EnterGhostState(0.4f));
+        field.Until(() => !unit.GhostState);
+        Assert.Equal((true, hidden), (hidden < 0.5f, Seen()));
+
+        unit.KillDirectly(unit, false, true, false);
+        field.Until(() => field.Battle.deadUnitList.Contains(unit));
+        field.Battle.RebornTheUnit(unit, unit, true, 1);
+        Assert.Equal(hidden, Seen());
+    }
+
     [Fact]
     public void AWallMayRiseOnce()
     {

@@ -223,6 +223,7 @@ public sealed partial class BattleUnit
         if (!GhostState)
             return true;
         ClearGhostState();
+        ShowSneak();
         Battle.LogUnitLeaveGhostState(this);
         events.Raise(Ev.LeaveGhostState, this);
         if (deathTrigger || HP > 0)
@@ -259,6 +260,7 @@ public sealed partial class BattleUnit
         rebornedTimes++;
         raisedBy = mahdi;
         BindModel(go);
+        ShowSneak();
         BattleCore.ShowParticle("fuhuo", modelPoints!, SocketName.Root, ParticleTime);
         go.Active = true;
         RemoveGrave();
