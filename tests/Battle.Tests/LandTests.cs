@@ -245,6 +245,8 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => land.Aim == null);
         field.Ticks(2);
         Assert.Equal((isFound, !isFound), (prey.IsStun, commander.wall.HP < whole));
+        // The gun stands on the wall, and a stun in the air has no end.
+        Assert.InRange(prey.position.Y, 0f, prey.groundY);
     }
 
     /// <summary>Who taps while its tracks still run there has found it as soon as it arrives; a thicket where it isn't says so.</summary>

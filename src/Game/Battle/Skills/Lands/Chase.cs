@@ -233,7 +233,7 @@ public sealed class UnitSkill4050 : Land
     {
         const float reach = 5f;
         Turn(Course.Fights, Sec(Open));
-        LeapTo(beast, Gun - new Vector3(reach, 0f, 0f));
+        LeapTo(beast, new Vector3(Gun.X - reach, beast.groundY, Gun.Z));
         Show("Hunt_Leap", beast.position);
         Breach(Pct(OfLife), beast);
     }
