@@ -315,6 +315,9 @@ public class BossKitTests : KitBench
     public void ADashStrikesThePlaceAndNotThePerson()
     {
         var (target, other) = (field.Add(2, x: 20f), field.Add(2, x: 20f, z: 3f));
+        // As on a wall. Nothing brings a boss down.
+        target.transform.position.Y = target.groundY = 2.5f;
+        field.Battle.boss = hero;
         foreach (var statue in field.Battle.unitList)
             if (statue.Sneak && statue.camp == 2)
                 statue.transform.position = target.position;
@@ -324,6 +327,7 @@ public class BossKitTests : KitBench
         other.transform.position -= Vector3.UnitZ * 3f;
         Assert.Equal(27, field.Until(() => other.HP < 1000));
         Assert.Equal((850, 1000, true), (other.HP, target.HP, hero.position.X > 15f));
+        Assert.InRange(hero.position.Y, 0f, hero.groundY);
     }
 
     /// <summary>How many come, and where the first of them stands, seen from the caster; null for a gate.</summary>

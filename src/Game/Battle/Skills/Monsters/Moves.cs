@@ -125,7 +125,8 @@ public sealed class SkillEffect211024 : SkillEffect
         Play(1);
         if (Enemies.WithWalls.WithComing.Random() is not { } enemy)
             yield break;
-        var goal = enemy.position;
+        // A hero on the wall is above it, and nothing brings a boss down again.
+        var goal = enemy.position with { Y = master.position.Y };
         Face(enemy);
         var speed = Space.Length(goal - master.position) / DashTime;
         using var warning = Show("MonsterSkillWarning", master, seconds: Endless).Over(Enemies.InCircle(goal, Sec(1)).Area, Sec(0) + DashTime);
