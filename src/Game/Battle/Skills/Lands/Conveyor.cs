@@ -121,8 +121,7 @@ public sealed class UnitSkill4016 : Land
         for (var i = riders.Count - 1; i >= 0; i--)
             Carry(riders[i], back.IsRunning ? -Pace * step : Pace * step);
         // Nobody who isn't made of iron goes near it.
-        foreach (var hero in Allies.OffWall)
-            hero.transform.position.X = MathF.Max(hero.position.X, Fence);
+        Restrain(static place => place with { X = MathF.Max(place.X, Fence) });
         if (Boss is { } boss)
             Employ(boss, step);
         Hammer(step);

@@ -227,6 +227,25 @@ public abstract partial class Land
         });
     }
 
+    /// <summary>
+    /// Keeps the player's on the ground where they may stand. A cast that leads across would never end if it were held up: they leap back
+    /// after it.
+    /// </summary>
+    protected void Restrain(Func<Vector3, Vector3> within)
+    {
+        const float step = 1f;
+        foreach (var hero in Allies.OffWall)
+        {
+            if (hero.currentState == UnitState.Conjure)
+                continue;
+            var place = within(hero.position);
+            if (BattleCore.GetDistance(hero.position, place) > step)
+                LeapTo(hero, place);
+            else
+                hero.transform.position = place;
+        }
+    }
+
     /// <summary>An enemy whom the land itself leads to the wall: he doesn't fight, and has so many times his usual life.</summary>
     protected BattleUnit? Lead(int army, Vector3 from, double life, double progress)
     {

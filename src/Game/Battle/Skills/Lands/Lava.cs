@@ -121,12 +121,10 @@ public sealed class UnitSkill4007 : Land
         foreach (var enemy in Enemies.WithComing)
             if (!enemy.isBoss)
                 Lead(enemy, step, burns);
+        Restrain(static place => place with { X = MathF.Max(place.X, Glare) });
         foreach (var hero in Allies.OffWall)
-        {
-            hero.transform.position.X = MathF.Max(hero.position.X, Glare);
             if (IsInLava(hero))
                 Sidle(hero, hero.position.Z < 0f ? Apart / -2f : Apart / 2f, Leap * step);
-        }
         if (Boss is { } boss)
             Bathe(boss, step);
         Advise(Aim, "Land_Here");

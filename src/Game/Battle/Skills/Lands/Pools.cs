@@ -148,8 +148,7 @@ public sealed partial class UnitSkill4010 : Land
     {
         // One has to see the sign, and who comes to it; but first a boss's face.
         Lift(Thing!, Battle.boss is not { prepareing: true });
-        foreach (var hero in Allies.OffWall)
-            hero.transform.position.X = Math.Max(hero.position.X, Front);
+        Restrain(static place => place with { X = MathF.Max(place.X, Front) });
         for (var i = guests.Count - 1; i >= 0; i--)
             if (!guests[i].Swims())
                 guests.RemoveAt(i);

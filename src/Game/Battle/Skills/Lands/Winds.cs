@@ -120,8 +120,7 @@ public sealed class UnitSkill4017 : LandThing
                 Fall(one);
             else if (!one.Unit.onWall)
                 Ride(one);
-        foreach (var hero in Allies.OffWall)
-            hero.transform.position.Z = Math.Clamp(hero.position.Z, Foothold - Edge, Edge - Foothold);
+        Restrain(static place => place with { Z = Math.Clamp(place.Z, Foothold - Edge, Edge - Foothold) });
         if (Boss is { } boss)
             Breathe(boss);
     }
