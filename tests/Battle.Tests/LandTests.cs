@@ -546,6 +546,21 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(shaded.HP < 500, $"{shaded.HP}");
     }
 
+    /// <summary>Who takes the light off a boss's mirror loses nothing by it: the next light sets him on fire.</summary>
+    [Fact]
+    public void ABossWhoLooksIntoHisOwnMirrorBurnsAtTheNextLight()
+    {
+        var (field, commander, land) = Settle(BurningGlass);
+        var boss = field.Battle.boss = Come(field, new Vector3(-9f, 0f, 0f), static data => data.movespeed = 0);
+        field.Until(() => land.News?.Text == "mirrorUp");
+        commander.Tap(land.Aim!.Value);
+        field.Until(() => land.News == null);
+        var (feats, wall) = (land.Feats, commander.wall.HP);
+        commander.Tap(boss.position);
+        field.Ticks(25);
+        Assert.Equal((feats + 1, wall), (land.Feats, commander.wall.HP));
+    }
+
     /// <summary>
     /// An enemy before the wall turns back to a light. A shot spills its oil, and he goes on to the next one that is lit.
     /// </summary>
@@ -1070,7 +1085,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         if (id is Door or Snowball or Isles)
             // He would take it at once.
             field.Battle.boss = null;
-        if (id is not (Wave or Caps or Causeway or Feud or Feast or Thickets or Crown))
+        if (id is not (BurningGlass or Wave or Caps or Causeway or Feud or Feast or Thickets or Crown))
             field.Until(() => land.Thing != null);
         return (field, commander, land);
     }

@@ -27,8 +27,8 @@ public sealed class UnitSkill4003 : Land
     /// <summary>How much a fire heats up each neighbour.</summary>
     const float Spark = 0.6f;
 
-    /// <summary>Seconds until a mirror is up, and how much of the way to his fire a boss has gone who looks into it himself.</summary>
-    const float Lifts = 2.6f, Dazzles = 0.5f;
+    /// <summary>Seconds until a mirror is up, and how hot a boss is who looks into it himself: the next light sets him on fire.</summary>
+    const float Lifts = 2.6f, Dazzles = 0.99f;
 
     const float Pulse = 0.25f;
 
@@ -133,7 +133,7 @@ public sealed class UnitSkill4003 : Land
         else if (guests.Find(guest => guest.Unit == boss) is { } guest)
         {
             Show("Lens_Dazzle", boss);
-            guest.Glow = MathF.Min(0.99f, guest.Glow + Dazzles);
+            guest.Glow = Dazzles;
         }
     }
 
