@@ -653,6 +653,17 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(boss.HP < boss.MaxHP * 0.9);
     }
 
+    /// <summary>Welcome on its way to him, it is a danger to the heroes as soon as it is past him.</summary>
+    [Fact]
+    public void ACoffinThatHasPassedTheBossIsToBeShotAgain()
+    {
+        var (field, _, land) = Settle(Coffin);
+        var boss = field.Battle.boss = field.Add(2, -10f, 3f, static data => (data.hp, data.movespeed) = (10000, 0));
+        field.Until(() => land.Aim == null && land.Thing != null);
+        field.Until(() => land.Thing!.position.X > boss.position.X + 8f);
+        Assert.NotNull(land.Aim);
+    }
+
     /// <summary>Three shots each, however weak the gun.</summary>
     static void FellBearers(TestField field, Protagonist commander, Land land)
     {

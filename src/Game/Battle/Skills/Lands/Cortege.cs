@@ -46,7 +46,7 @@ public sealed class UnitSkill4008 : Land
     public override bool IsBossOpen => Boss is { } boss && boss.position.X < Altar;
 
     /// <summary>One of those who carry it. On its way to a boss it is welcome.</summary>
-    public override Vector3? Aim => IsBossOpen && guest == null && Thing != null && !IsBeside(Boss!) ? null
+    public override Vector3? Aim => IsBossOpen && guest == null && Thing != null && Thing.position.X < Boss!.position.X && !IsBeside(Boss) ? null
         : Array.Find(bearers, static one => one is { prepareing: false })?.position;
 
     protected override LandNews? Situation => guest != null ? new("heroFetched", IsDanger: true) : null;
