@@ -188,7 +188,7 @@ Lines.Each([[
 3108 Lich/巫妖 | 6 .9 .65 undead | 14 | 1016 | 3023 2027 | Death is a door. I have the key./死亡是一扇门，钥匙在我手里。
 3208 Reaper/死神 | 6 1 1.1 undead | 0 | 3025 | 2039 | You are on my list./你在我的名单上。
 3009 Mother Spore/孢子之母 | 5 1 .9 plant | 14 | | 3006 2060 3024 | Breathe in, little ones./深吸一口气吧，小家伙们。
-3109 Truffle Baron/松露男爵 | 1 1.2 1 beast | 0 | 1023 | 3033 2025 | I smell dinner./我闻到晚餐了。
+3109 Truffle Baron/松露男爵 | 1 1.2 1 beast | 0 | | 3033 2025 | I smell dinner./我闻到晚餐了。
 3209 Glow Shaman/荧光萨满 | 5 .6 .9 plant | 12 | | 2014 9201 | The lights are singing. Listen./光在歌唱，听。
 3010 Slime King/史莱姆王 | 2 .7 .9 elemental | 0 | | 3048 2011 | Blub. Blub. BLUB!/咕噜。咕噜。咕噜噜！
 3110 Bubble Baron/泡泡男爵 | 2 .8 .8 elemental | 12 | | 9513 2056 | Do mind the suit./小心我的礼服。
