@@ -223,7 +223,7 @@ end
 
 -- The isles lie under four skies, and their bosses have wings.
 local skies = { "Map_Cloud", "Map_Wind", "Map_Storm", "Map_Star" }
-local flyers = { 3202, 3012, 3107, 3015, 3117, 3205, 3003, 3115, 3013 }
+local flyers = { 3202, 3012, 3107, 3015, 3117, 3205, 3003, 3115 }
 
 local function skyLevel(land)
   return levelOfStep("skyPVE", (land - 1) * Stages + 1)
