@@ -292,9 +292,9 @@ local function worldBossShown(player)
   return math.ceil(player.worldBossLeft * 100)
 end
 
--- The step that comes next, by mode.
+-- The step that comes next, by mode. A world's boss that is wounded stays as it was when the player first met it: another one would have wounds from nobody.
 function Battles.Steps(player)
-  local steps = {}
+  local steps = { worldBoss = player.worldBossLeft < 1 and player.tried.worldPVE or nil }
   for _, row in ipairs(rows) do
     steps[row.mode] = row.steps and nextStep(player, row)
   end
@@ -323,6 +323,7 @@ function modes.worldPVE(player, m)
   local before, left = player.worldBossLeft, m.left == m.left and number(m.left, 0, 1) or 1
   local shown = worldBossShown(player)
   local done = math.max(0, shown - math.ceil(left * 100))
+  player.tried.worldPVE = before < 1 and player.tried.worldPVE or order(player.stage)
   player.worldBossLeft = left > 0 and math.min(before, left) or 1
   local total, items = player.scores.worldPVE or 0, trophy(player, done)
   player.scores.worldPVE = total + done

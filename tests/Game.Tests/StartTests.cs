@@ -415,6 +415,21 @@ public sealed class StartTests
         Assert.False(GameRun.IsOpen("PrizePanel"));
     }
 
+    [Fact]
+    public void TheWorldsBossStaysUntilItFallsHoweverFarThePlayerComes()
+    {
+        const int last = 18;
+        using var game = new GameRun().WithPlayer("Ada", last).StartServices().Start();
+        game.LogIn("Ada");
+        string Boss() => (string)game.Script($"return GetTableData('MonsterConfig', Battles.Foe({(int)BattleMode.WorldPVE + 1}).ids[1], 'name')")!;
+        var wounded = Boss();
+        game.Script("Network.SendWorldPVEBattleEnd(false, .5)");
+        Bot.Advance(game, last + 1, buys: false);
+        Assert.Equal(wounded, Boss());
+        game.Script("Network.SendWorldPVEBattleEnd(true, 0)");
+        game.Until(() => Boss() != wounded, "another one comes");
+    }
+
     /// <summary>The boss fell without a connection, and the player left: by the door, or with the whole game.</summary>
     [Theory]
     [InlineData(false)]

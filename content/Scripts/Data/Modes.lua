@@ -27,7 +27,7 @@ local function mapOf(land)
 end
 
 local function worldBoss()
-  return GetTableData("WorldBossConfig", math.min(30, math.ceil(Player.DueLevel() * .75)))
+  return GetTableData("WorldBossConfig", math.min(30, math.ceil(Player.DueLevel(Player.steps.worldBoss) * .75)))
 end
 
 -- The first step is for those to whom the battle has just opened, the last one for those who have won the campaign.

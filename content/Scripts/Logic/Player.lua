@@ -110,9 +110,9 @@ function Player.Take(data)
   end
 end
 
--- As strong as he ought to be by now.
-function Player.DueLevel()
-  return math.floor(Balance.LevelAt(Player.stage.small, Player.stage.difficulty) + .5)
+-- As strong as he ought to be by now, or at a stage that is counted through all ways.
+function Player.DueLevel(stage)
+  return math.floor(Balance.LevelAt(stage or Player.stage.small, not stage and Player.stage.difficulty) + .5)
 end
 
 -- Whether he has come to that stage of the campaign, in whichever round.
