@@ -10,6 +10,7 @@ public sealed class ModesInGameTests
         game.LogIn("Ada");
         foreach (var mode in ModeRules.Modes)
         {
+            var step = game.Script($"return Battles.Step({(int)mode + 1})");
             game.Fight(mode);
             game.UntilScreen("BattleUIManagerNew");
             game.Until(static () => BattleManager.Instance.started, $"{mode} starts");
@@ -18,6 +19,8 @@ public sealed class ModesInGameTests
             var result = GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()!;
             game.Until(() => result.SceneObject.Active && !result.tweening, $"{mode} has its result");
             GameData.jumping = GameData.onlyLogic = false;
+            if (step != null)
+                Assert.Equal(step, game.Script("local report = Network.last.report return report.stage and report.stage.small or report.id"));
             if (mode == BattleMode.Normal)
                 result.OnRaiseBtn1Click(); // its way on leads to the next stage
             else

@@ -133,7 +133,7 @@ local function sendShare(kind, report, score, asked)
   send(kind, report)
 end
 
-function Network.SendGuildBattleEnd() sendShare("guild", { id = GameData.worldMonsterID }, "guildScore", GetTableData("GuildFalls")) end
+function Network.SendGuildBattleEnd() sendShare("guild", { id = Battles.Step(Battles.Now()) }, "guildScore", GetTableData("GuildFalls")) end
 
 function Network.SendDamageLadderEnd(damage)
   local asked = Battles[Battles.numbers.damageLadder].asked((Player.stage.difficulty - 1) * 200 + Player.stage.small)
