@@ -428,6 +428,10 @@ public sealed class StartTests
         Assert.Equal(wounded, Boss());
         game.Script("Network.SendWorldPVEBattleEnd(true, 0)");
         game.Until(() => Boss() != wounded, "another one comes");
+        string SoFar() => (string)game.Script($"return Battles.Best({(int)BattleMode.WorldPVE + 1})")!;
+        Assert.Equal(game.Says("broughtDown", 1), SoFar());
+        game.Script("Network.SendWorldPVEBattleEnd(false, .6)");
+        game.Until(() => SoFar() == game.Says("woundsOfOne", 40), "its card shows its wounds");
     }
 
     /// <summary>The boss fell without a connection, and the player left: by the door, or with the whole game.</summary>

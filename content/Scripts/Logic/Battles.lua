@@ -508,8 +508,9 @@ function Battles.Best(i)
     return steps and Texts.Get("stepOf", best, steps) or TransLateNumberToGString(best)
   end
   if Battles[i].mode == "worldPVE" and score then
-    -- In percent of such a boss.
-    return score < 100 and Texts.Get("woundsOfOne", score) or Texts.Get("broughtDown", math.floor(score / 100))
+    -- In percent of such a boss. What the next one has suffered matters more than how many fell before it.
+    local wounds = 100 - math.ceil(Player.worldBossLeft * 100)
+    return (wounds > 0 or score < 100) and Texts.Get("woundsOfOne", wounds) or Texts.Get("broughtDown", math.floor(score / 100))
   end
   return score and Texts.Get("score", score)
 end
