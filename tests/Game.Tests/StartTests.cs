@@ -500,13 +500,14 @@ public sealed class StartTests
     /// <summary>Another language, or the way to the title, in the midst of a fight.</summary>
     [Theory]
     [InlineData(BattleMode.Normal, "restartInBattle")]
+    [InlineData(BattleMode.GuardWall, "restartInBattle")]
     [InlineData(BattleMode.WorldPVE, "restartQuestion")]
     public void WhoStartsAgainKnowsWhetherHisFightIsLost(BattleMode mode, string told)
     {
         using var game = new GameRun().WithPlayer("Ada", 10).StartServices().Start();
         game.LogIn("Ada");
         game.Fight(mode);
-        game.Until(() => BattleManager.Instance is { started: true } battle && (mode == BattleMode.Normal || battle.boss != null), "the battle begins");
+        game.Until(() => BattleManager.Instance is { started: true } battle && (mode != BattleMode.WorldPVE || battle.boss != null), "the battle begins");
         if (BattleManager.Instance!.boss is { } boss)
             boss.HP = boss.MaxHP / 2;
         game.Script("Screen.Open('SettingPanel')");
@@ -516,7 +517,7 @@ public sealed class StartTests
         game.Click("GeneralPopUpPanel/Two/Confirm");
         game.UntilScreen("LoginPanel");
         game.LogIn("Ada");
-        game.Until(() => mode == BattleMode.Normal || game.Script("return Player.worldBossLeft < .6") is true, "what was done counts");
+        game.Until(() => mode != BattleMode.WorldPVE || game.Script("return Player.worldBossLeft < .6") is true, "what was done counts");
     }
 
     [Fact]

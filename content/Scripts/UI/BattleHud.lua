@@ -696,10 +696,10 @@ local reports = {
   guardWall = function(battle) battle:SendGardWallBattleEnd(false) end,
 }
 
--- Whether the fight is lost with all that was done in it when the game ends now.
+-- Whether the fight is lost with all that was done in it when the game ends now. For half a feast nobody is paid.
 function BattleHud.IsAtStake()
-  local battle = BattleManager.Instance
-  return battle and battle.started and not battle.ended and not GameData.battleSended and not reports[Battles.Current().mode]
+  local battle, mode = BattleManager.Instance, Battles.Current().mode
+  return battle and battle.started and not battle.ended and not GameData.battleSended and (not reports[mode] or mode == "guardWall")
 end
 
 function BattleHud.GiveUp()
