@@ -497,6 +497,27 @@ public sealed class StartTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>As he was told when he was asked.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoLeavesAnArenaHasLostThere(bool endsGame)
+    {
+        using var game = new GameRun().WithPlayer("Ada", 10).StartServices().Start();
+        game.LogIn("Ada").Fight(BattleMode.Hero);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the fight begins");
+        Assert.Equal(true, game.Script("return BattleHud.IsAtStake()"));
+        if (endsGame)
+        {
+            game.StartProcessAgain();
+            game.LogIn("Ada");
+        }
+        else
+            game.Script("BattleHud.current:Leave()");
+        game.Until(() => game.Script("return Player.scores.hero") is 985.0, "the defeat counts");
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Another language, or the way to the title, in the midst of a fight.</summary>
     [Theory]
     [InlineData(BattleMode.Normal, "restartInBattle")]

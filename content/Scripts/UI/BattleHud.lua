@@ -711,18 +711,18 @@ function BattleHud.GiveUp()
   elseif battle then
     battle:TellOutcome()
   end
-  return runs and battle.ended
+  return report and battle.ended
 end
 
 -- Wherever the player fights himself he sees a result when he has had enough, once the battle runs.
 function BattleHud:Leave()
   local battle = BattleManager.Instance
   Battles.left = ModeRules.Current.IsCampaign and GameData.normalBattleInfo.smallStageID or nil
+  -- Nobody has beaten him. A stage's late end would take him home once more.
+  self.hud.positiveDefeated = ModeRules.Current.IsCampaign and self.hud.positiveDefeated or 2
   if ModeRules.Current.GiveUp and battle and battle.started and not battle.ended then
     self.hud:OnReturnBtnClick()
-  elseif BattleHud.GiveUp() then
-    self.hud.positiveDefeated = 2
-  else
+  elseif not BattleHud.GiveUp() then
     self.hud:BackToMainScene(2)
   end
 end
