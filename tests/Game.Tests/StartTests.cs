@@ -523,6 +523,7 @@ public sealed class StartTests
     [InlineData(BattleMode.Normal, "restartInBattle")]
     [InlineData(BattleMode.GuardWall, "restartInBattle")]
     [InlineData(BattleMode.WorldPVE, "restartQuestion")]
+    [InlineData(BattleMode.DamageLadder, "restartQuestion")]
     public void WhoStartsAgainKnowsWhetherHisFightIsLost(BattleMode mode, string told)
     {
         using var game = new GameRun().WithPlayer("Ada", 10).StartServices().Start();
@@ -538,7 +539,7 @@ public sealed class StartTests
         game.Click("GeneralPopUpPanel/Two/Confirm");
         game.UntilScreen("LoginPanel");
         game.LogIn("Ada");
-        game.Until(() => mode != BattleMode.WorldPVE || game.Script("return Player.worldBossLeft < .6") is true, "what was done counts");
+        game.Until(() => told == "restartInBattle" || game.Script("return Player.worldBossLeft < .6 or Player.best.damageLadder ~= nil") is true, "what was done counts");
     }
 
     [Fact]

@@ -689,8 +689,10 @@ function BattleHud:AskToLeave()
   Screen.ColourQuestion("red", "green")
 end
 
--- Before the wall of a whole world, leaving counts what was done, also when the player closes the window.
+-- Before the wall of a whole world, and where only points are counted, leaving counts what was done, also when the player closes the window.
 local reports = {
+  damageLadder = function(battle) battle:SendDamageLadderBattleEnd() end,
+  guildHunt = function(battle) battle:SendGuildHuntBattleEnd() end,
   guild = function(battle) battle:SendGuildBattleEnd() end,
   worldPVE = function(battle) battle:SendWorldPVEBattleEnd(false) end,
   guardWall = function(battle) battle:SendGardWallBattleEnd(false) end,
