@@ -452,7 +452,10 @@ local function tellScore(result, win)
     end
     showStars(result)
   elseif mode.mode == "hero" and win then
-    result.heroLabel.Text = result.heroLabel.Text .. scoreOf(Network.last.answer)
+    local answer = Network.last.answer
+    result.heroLabel.Text = result.heroLabel.Text .. scoreOf(answer)
+    -- Whoever climbs again was higher before.
+    write(result, "Content/Stack/Hero/New/Word", (LocalizationText(678):gsub("{0}", tostring(answer.rankRaise))))
   elseif ModeRules.Current.HasStars and win then
     tellWon(result, Rules.OfBoss("won") or "")
   elseif mode.mode == "guildHunt" then
