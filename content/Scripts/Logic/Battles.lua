@@ -480,6 +480,11 @@ function Battles.Limit(i)
   return clock and Texts.Get("timeLimit", ("%d"):format(BattleConst[clock]))
 end
 
+-- Where marks are kept, what only a record brings; nil elsewhere.
+function Battles.ForRecord(i)
+  return Battles[i].marks and Texts.Get("told", Texts.Get("newRecord"), Battles.Prizes(i)[2].name) or nil
+end
+
 -- The land in which it is fought, if its way leads through lands, and not to a place of its own.
 function Battles.Land(i)
   local _, _, map = Battles[i].foe(step(i))

@@ -96,7 +96,7 @@ function Panel:Show(args)
   local stars, step = Battles.Stars(self.battle), Battles[self.battle].hasStars and Battles.Step(self.battle)
   self:Find("Leaves/Foe/Sign/Before").Active = place and true or step and step > 1 and Player.best[Battles[self.battle].mode] ~= nil or false
   self:Find("Leaves/Foe/Sign/After").Active = place and true or step and step < Player.steps[Battles[self.battle].mode] or false
-  self:SetText("Leaves/Foe/Sign/Choice", place and Texts.Get("chooseRival", place, Battles.Choice, Battles.Stakes(Battles[self.battle].mode).score) or step and (Battles.Best(self.battle) or "") or Battles.Limit(self.battle) or told and Battles.LandOnWay() or Battles.Land(self.battle) or "")
+  self:SetText("Leaves/Foe/Sign/Choice", place and Texts.Get("chooseRival", place, Battles.Choice, Battles.Stakes(Battles[self.battle].mode).score) or step and (Battles.Best(self.battle) or "") or Battles.Limit(self.battle) or Battles.ForRecord(self.battle) or told and Battles.LandOnWay() or Battles.Land(self.battle) or "")
   self:SetText("Leaves/Foe/Aim", told and told.text or way or Battles.Law(self.battle) or Battles.SinceLast(self.battle) or Battles.Aim(self.battle))
   self:ShowFoe(foe, first)
   self:SetText("Leaves/Foe/Best", stars and "" or Battles.Best(self.battle) or Texts.Get("notYet"))
