@@ -497,7 +497,6 @@ function Game.ShowResult(win)
     return
   end
   local result = screen.hud.resultRoot
-  Player.Return()
   goal, isLeaving, isGoingHome = nil, false, false
   local isPassed = win and not (Network.last and Network.last.report.win == false)
   showHead(result, win, isPassed)
