@@ -209,6 +209,23 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
         Assert.Empty(run.Game.Errors);
     }
 
+    /// <summary>A wide window has become narrower: its edge lies elsewhere.</summary>
+    [Fact]
+    public void WhatToDoNextStaysInTheWindow()
+    {
+        run.Enter();
+        run.Game.Script("Screen.Top():ShowTown(false)");
+        var call = GameRun.Child("MainPanel/Call/Row");
+        call.Active = true;
+        foreach (var width in new[] { 3440, 2560, 2100 })
+        {
+            Screen.Resize(width, 1440);
+            Seconds(0.6f);
+            Assert.Equal(UIRoot.ScreenSize.X / 2f - 690f, call.Transform.LocalPosition.X, 1f);
+        }
+        Screen.Resize(720, 1280);
+    }
+
     [Fact]
     public void ANameOpensItsHouse()
     {

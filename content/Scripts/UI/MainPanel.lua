@@ -35,9 +35,14 @@ function Panel:Wire()
     end
   end)
   self:OnClick("Leaves/Next/Go", function() Screen.Open("BattleCard", { battle = 1 }) end)
-  self:Find("Leaves", "Leaves").OnTurned:Set(function()
-    self:CloseGroup()
-    self:SlideCall()
+  self:Find("Leaves", "Leaves").OnTurned:Set(function() self:CloseGroup() end)
+  -- It stands at a wide window's edge, wherever that is now.
+  local width = UIRoot.ScreenSize.X
+  Screen.Watch(self:Find("Call"), .1, function()
+    if width ~= UIRoot.ScreenSize.X then
+      width = UIRoot.ScreenSize.X
+      self:SlideCall()
+    end
   end)
   self:OnClick("Leaves/Next/Chest", self.OpenChest)
   self:OnClick("Call/Row/Go", function() self.call.go() end)
