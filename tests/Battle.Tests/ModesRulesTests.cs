@@ -40,12 +40,15 @@ public sealed class ModesRulesTests : IDisposable
     }
 
     [Fact]
-    public void TallScreensSeeMore()
+    public void TallScreensSeeMoreAsLongAsTheyAreTall()
     {
         var battle = new BattleLab(new LabBattle(BattleMode.Normal, 7)).Battle;
+        var size = battle.normalCamera.OrthographicSize;
         Screen.Resize(1080, 2400);
         World.Frame();
         Assert.Equal((2400f / 1080f - 1.7777778f) * 14.4f + 25f, battle.inUseCamera.OrthographicSize, 3);
+        Screen.Resize(1920, 1080);
+        Assert.Equal(size, battle.inUseCamera.OrthographicSize);
     }
 
     [Fact]

@@ -7,6 +7,9 @@ public sealed partial class BattleManager
 
     public float sizeRatio = 14.4f;
 
+    /// <summary>Of the camera in use, in a window that isn't tall.</summary>
+    float sizeInScene;
+
     /// <summary>
     /// Makes a seed of the time, which counts so many steps a second. Settable, so that a test or a recording can repeat a battle.
     /// </summary>
@@ -33,6 +36,7 @@ public sealed partial class BattleManager
         GameData.jumping = false;
         GameData.onlyLogic = false;
         GameData.battleSpeed = 1;
+        Screen.Resized += FitWindow;
     }
 
     protected override void OnFirstFrame()
@@ -45,6 +49,7 @@ public sealed partial class BattleManager
 
     protected override void OnDestroyed()
     {
+        Screen.Resized -= FitWindow;
         BattleRecord.ResetRecordList(false);
         BattleTimerManager.Dispose();
         foreach (var effect in smEffectList.ToArray())
@@ -96,13 +101,20 @@ public sealed partial class BattleManager
             AdjustCamera(camera);
     }
 
-    /// <summary>Taller screens see more.</summary>
+    /// <summary>Taller screens see more, as long as they are tall.</summary>
     public void AdjustCamera(Camera camera)
     {
+        if (camera != inUseCamera)
+            sizeInScene = camera.OrthographicSize;
         inUseCamera = camera;
         var ratio = (float)Screen.Height / Screen.Width;
-        if (AppConst.skin.IsChildOf(Skin.Hollowmere) && ratio > TallScreen)
-            camera.OrthographicSize = (ratio - TallScreen) * sizeRatio + 25f;
+        camera.OrthographicSize = AppConst.skin.IsChildOf(Skin.Hollowmere) && ratio > TallScreen ? (ratio - TallScreen) * sizeRatio + 25f : sizeInScene;
+    }
+
+    void FitWindow()
+    {
+        if (inUseCamera.Exists())
+            AdjustCamera(inUseCamera);
     }
 
     public void SetWallGround(bool needWall, Transform groundParent)
