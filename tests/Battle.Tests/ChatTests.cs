@@ -80,6 +80,20 @@ public class ChatTests
         Assert.Equal("", chat.input.Value);
     }
 
+    [Fact]
+    public void TheBarStaysWhereItBelongsInAHigherWindow()
+    {
+        chat.HideBarrageBottomRoot(true);
+        Screen.Resize(576, 1280);
+        Frames(1);
+        Assert.Equal(-UIRoot.ScreenSize.Y / 2f - chat.bottomRoot.Height, chat.bottomRoot.Transform.LocalPosition.Y);
+        chat.OnBarrageWriteBtnClick();
+        Frames(20);
+        Screen.Resize(720, 1280);
+        Frames(1);
+        Assert.Equal(-UIRoot.ScreenSize.Y / 2f, chat.bottomRoot.Transform.LocalPosition.Y);
+    }
+
     static void Frames(int count)
     {
         for (var i = 0; i < count; i++)

@@ -22,12 +22,15 @@ public sealed class BarrageManager : Component
 
     readonly List<(SceneObject Thing, Tween Flight)> labels = [];
     readonly Random chance = new();
-    float accTime;
+    float accTime, seenHeight;
 
     static ObjectPoolManager? Pool => Managers.Pools;
 
     /// <summary>All of it: on a screen taller or wider than usual, too.</summary>
     static Vector2 windowSize => UIRoot.ScreenSize;
+
+    /// <summary>At the window's foot while the player writes, else below it.</summary>
+    Vector3 PlaceOfBar => bottomRoot.Transform.LocalPosition with { Y = -windowSize.Y / 2f - (mask.Active ? 0f : bottomRoot.Height) };
 
     /// <summary>Lines from the server, earlier ones first.</summary>
     public static void SetBarrages(BarrageData[] lines)
@@ -50,6 +53,8 @@ public sealed class BarrageManager : Component
 
     protected override void OnFrame()
     {
+        if (seenHeight != windowSize.Y)
+            (seenHeight, bottomRoot.Transform.LocalPosition) = (windowSize.Y, PlaceOfBar);
         accTime += Clock.Delta;
         if (accTime >= BatchTime)
         {
@@ -102,17 +107,16 @@ public sealed class BarrageManager : Component
     {
         mask.Active = true;
         bottomRoot.SceneObject.Active = true;
-        SlideBar(-windowSize.Y / 2f);
+        SlideBar();
     }
 
     public void HideBarrageBottomRoot(bool immediately)
     {
         mask.Active = false;
-        var below = -windowSize.Y / 2f - bottomRoot.Height;
         if (immediately)
-            bottomRoot.Transform.LocalPosition = bottomRoot.Transform.LocalPosition with { Y = below };
+            bottomRoot.Transform.LocalPosition = PlaceOfBar;
         else
-            SlideBar(below);
+            SlideBar();
     }
 
     /// <summary>The line comes back from the server like everybody else's.</summary>
@@ -126,7 +130,7 @@ public sealed class BarrageManager : Component
         input.Value = "";
     }
 
-    void SlideBar(float y) => Tween.Move(bottomRoot.Transform, bottomRoot.Transform.LocalPosition with { Y = y }, 0.3f);
+    void SlideBar() => Tween.Move(bottomRoot.Transform, PlaceOfBar, 0.3f);
 
     void Remove(int index)
     {
