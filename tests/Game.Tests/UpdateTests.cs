@@ -81,6 +81,22 @@ public sealed class UpdateTests
         Assert.Equal((3, 1), (AssetBundleUtility.ReadVersion(), fetched));
     }
 
+    /// <summary>New scripts can't take the place of those that run.</summary>
+    [Fact]
+    public void UpdateThatAScriptAsksForInTheTownIsUsedAtOnce()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        Publish(game, 7, MottoBundle, TextsWith("The new wall!"));
+        game.Script("LuaHelper.GetGameManager():CheckResVersion()");
+        game.Until(static () => GeneralPopUpPanel.Instance is { SceneObject.Active: true }, "the update is announced");
+        game.Click("GeneralPopUpPanel/One/Ok");
+        game.UntilScreen("LoginPanel");
+        Assert.Equal("The new wall!", GameRun.Text("LoginPanel/Motto"));
+        game.LogIn("Ada");
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData("damaged")]
     [InlineData("gone")]

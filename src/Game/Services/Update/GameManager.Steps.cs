@@ -200,17 +200,19 @@ public sealed partial class GameManager
 
     IEnumerator StartScripts()
     {
+        if (LuaManager!.IsRunning)
+        {
+            // They have asked for it themselves, and go on with what they have read of the old files until all begins anew.
+            facade.SendMessageCommand(NotiConst.APP_RESTART, false);
+            yield break;
+        }
         AppConst.channel.VersionCode = recentVersionNum;
         BuryingPoint.Send(1018);
         RecentState = ABState.ResVersionOKNoNeedToUpdate;
         yield return Until(ResManager!.initialize);
-        yield return HandOver();
-    }
 
-    IEnumerator HandOver()
-    {
         LoadGUI();
-        LuaManager!.InitStart();
+        LuaManager.InitStart();
         LuaManager.Call("LoadConfigData", prefix, configs);
 
         RecentState = ABState.LoadResource;

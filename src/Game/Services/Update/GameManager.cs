@@ -183,7 +183,7 @@ public sealed partial class GameManager : Manager
         Run(StartScripts());
     }
 
-    public void OnResourceInited() => Run(HandOver());
+    public void OnResourceInited() => Run(StartScripts());
 
     /// <summary>The interface's root, made anew when there is one: after an update it comes from the new files.</summary>
     public void LoadGUI()
