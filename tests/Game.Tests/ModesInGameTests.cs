@@ -839,6 +839,27 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>An update may put a script in the place of any skill, and what a land does is one.</summary>
+    [Theory]
+    [InlineData(BattleMode.Hunt, 4050)]
+    [InlineData(BattleMode.SkyPVE, 4040)]
+    [InlineData(BattleMode.DamageLadder, 4070)]
+    public void ResultIsWholeWhereAScriptDoesWhatTheLandDid(BattleMode mode, int land)
+    {
+        using var game = new GameRun().WithPlayer("Ada", 60).StartServices().Start();
+        game.LogIn("Ada");
+        game.Script($$"""
+            UnitSkill{{land}} = { New = function() return {} end }
+            ScriptedSkills[1][{{land}}] = true
+            """);
+        game.Fight(mode);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        Assert.Null(BattleManager.Instance.Land);
+        BattleManager.Instance.battleRestTime = 0.01f;
+        game.Until(static () => GameRun.Child("BattleUIManagerNew/Result").Active, "the result comes");
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>The arena is fought from the other side, and its luck was its own.</summary>
     [Fact]
     public void ABattleIsTheSameWhateverWasFoughtBefore()

@@ -78,10 +78,11 @@ function BattleDeeds.Unused()
   return Texts.Get(tale and tale.unused or "noCards")
 end
 
--- As a picture and a line; nothing where the result says it elsewhere, or for whoever has left before the first step.
+-- As a picture and a line; nothing where the result says it elsewhere, for whoever has left before the first step, or where a script does what the
+-- land did: it counts no deeds.
 function BattleDeeds.Verdict(win)
   local battle, tale = BattleManager.Instance, tales[Battles.Current().mode]
-  local tell = tale and battle.started and tale[win and 2 or 3]
+  local tell = tale and battle.started and (battle.Land or not Rules.OfField()) and tale[win and 2 or 3]
   if tell then
     return tale[1], tell(battle, TransLateNumberToGString(BattleHud.current.hud.greatestNumber))
   end
