@@ -1027,16 +1027,21 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>Held up behind the land's line, Garuda flew on for the rest of the stage.</summary>
     [Theory]
-    [InlineData(4007)]
-    [InlineData(Wedding)]
-    [InlineData(4016)]
-    public void ACastThatLeadsAcrossTheLandEnds(int id)
+    [InlineData(4007, false)]
+    [InlineData(Wedding, false)]
+    [InlineData(4016, false)]
+    [InlineData(4016, true)]
+    public void ACastThatLeadsAcrossTheLandEnds(int id, bool isWonMeanwhile)
     {
         var (field, _) = FieldOf(rows, id);
         var hero = field.Add(1, 4f, 3f, static data => data.id = 10513);
         field.Ticks(200);
-        hero.ConjureSkillMandatory(SkillEffect.Create(rows.Skill(105133), hero)!);
-        Assert.InRange(field.Until(() => hero.currentState != UnitState.Conjure), 1, 200);
+        var cast = SkillEffect.Create(rows.Skill(105133), hero)!;
+        hero.ConjureSkillMandatory(cast);
+        field.Ticks(10);
+        if (isWonMeanwhile)
+            field.Battle.SetAnimationVictory();
+        Assert.InRange(field.Until(() => cast.removeTrigger), 1, 200);
     }
 
     /// <summary>A twin walks to his place before the line, and a mourner to a free corner of the coffin: nobody is there at once.</summary>

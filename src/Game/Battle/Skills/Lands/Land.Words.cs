@@ -229,14 +229,14 @@ public abstract partial class Land
 
     /// <summary>
     /// Keeps the player's on the ground where they may stand. A cast that leads across would never end if it were held up: they leap back
-    /// after it.
+    /// after it, also where the victory meets them on their way.
     /// </summary>
     protected void Restrain(Func<Vector3, Vector3> within)
     {
         const float step = 1f;
         foreach (var hero in Allies.OffWall)
         {
-            if (hero.currentState == UnitState.Conjure)
+            if (hero.currentState is UnitState.Conjure or UnitState.Win)
                 continue;
             var place = within(hero.position);
             if (BattleCore.GetDistance(hero.position, place) > step)
