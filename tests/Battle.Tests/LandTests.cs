@@ -546,12 +546,24 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(shaded.HP < 500, $"{shaded.HP}");
     }
 
-    /// <summary>Who takes the light off a boss's mirror loses nothing by it: the next light sets him on fire.</summary>
-    [Fact]
-    public void ABossWhoLooksIntoHisOwnMirrorBurnsAtTheNextLight()
+    /// <summary>
+    /// Who takes the light off a boss's mirror loses nothing by it, even if he was still in flames: the next light sets him on fire.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABossWhoLooksIntoHisOwnMirrorBurnsAtTheNextLight(bool isInFlames)
     {
         var (field, commander, land) = Settle(BurningGlass);
         var boss = field.Battle.boss = Come(field, new Vector3(-9f, 0f, 0f), static data => data.movespeed = 0);
+        if (isInFlames)
+        {
+            const int parasol = 1035;
+            field.Ticks(310);
+            field.Battle.unitList.Find(static unit => unit.armyID == parasol)!.RemoveDirectly();
+            commander.Tap(boss.position);
+            field.Until(() => land.Feats > 0);
+        }
         field.Until(() => land.News?.Text == "mirrorUp");
         commander.Tap(land.Aim!.Value);
         field.Until(() => land.News == null);

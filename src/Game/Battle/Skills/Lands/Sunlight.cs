@@ -133,6 +133,8 @@ public sealed class UnitSkill4003 : Land
         else if (guests.Find(guest => guest.Unit == boss) is { } guest)
         {
             Show("Lens_Dazzle", boss);
+            // The end of an older fire would cool him down.
+            guest.Fire.Set(0f);
             guest.Glow = Dazzles;
         }
     }
