@@ -543,6 +543,18 @@ public sealed class StartTests
     }
 
     [Fact]
+    public void AnotherLanguageCanBeChosenAtTheTitle()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.UntilScreen("LoginPanel");
+        game.Click("LoginPanel/Settings");
+        game.UntilScreen("SettingPanel");
+        game.Click("SettingPanel/Lang2");
+        game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "he is asked");
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void WhoLeavesKeepsHisNewsAlsoWhereTheBattleCantBeGivenUp()
     {
         using var game = new GameRun().StartServices().Start();

@@ -700,8 +700,10 @@ local reports = {
 
 -- Whether the fight is lost with all that was done in it when the game ends now. For half a feast nobody is paid.
 function BattleHud.IsAtStake()
-  local battle, mode = BattleManager.Instance, Battles.Current().mode
-  return battle and battle.started and not battle.ended and not GameData.battleSended and (not reports[mode] or mode == "guardWall")
+  local battle = BattleManager.Instance
+  -- At the title nobody knows the battles yet.
+  local mode = battle and battle.started and not battle.ended and not GameData.battleSended and Battles.Current().mode
+  return mode and (not reports[mode] or mode == "guardWall")
 end
 
 function BattleHud.GiveUp()
