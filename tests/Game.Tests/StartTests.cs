@@ -499,12 +499,13 @@ public sealed class StartTests
 
     /// <summary>As he was told when he was asked.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhoLeavesAnArenaHasLostThere(bool endsGame)
+    [InlineData(BattleMode.Hero, false)]
+    [InlineData(BattleMode.Hero, true)]
+    [InlineData(BattleMode.SkyPVP, true)]
+    public void WhoLeavesAMatchHasLostIt(BattleMode mode, bool endsGame)
     {
-        using var game = new GameRun().WithPlayer("Ada", 10).StartServices().Start();
-        game.LogIn("Ada").Fight(BattleMode.Hero);
+        using var game = new GameRun().WithPlayer("Ada", 60).StartServices().Start();
+        game.LogIn("Ada").Fight(mode);
         game.Until(static () => BattleManager.Instance is { started: true }, "the fight begins");
         Assert.Equal(true, game.Script("return BattleHud.IsAtStake()"));
         if (endsGame)
@@ -514,7 +515,7 @@ public sealed class StartTests
         }
         else
             game.Script("BattleHud.current:Leave()");
-        game.Until(() => game.Script("return Player.scores.hero") is 985.0, "the defeat counts");
+        game.Until(() => game.Script($"return Player.scores[Battles[{(int)mode + 1}].mode]") is 985.0, "the defeat counts");
         Assert.Empty(game.Errors);
     }
 

@@ -137,11 +137,11 @@ public sealed partial class BattleManager
     /// <summary>It waits until the last blow has played out.</summary>
     ActionTI<bool>? outcome;
 
-    /// <summary>Whoever leaves before that has won or lost all the same. Whoever leaves his nine in the midst of the fight has lost it.</summary>
+    /// <summary>Whoever leaves before that has won or lost all the same. Whoever leaves in the midst of the fight has lost it.</summary>
     public void TellOutcome()
     {
-        if (Rules.IsArena && started && !GameData.battleSended)
-            Rules.End!(this, false, 0f);
+        if (started && !GameData.battleSended)
+            Rules.End?.Invoke(this, false, 0f);
         if (outcome is not { delete: false })
             return;
         outcome.restTime = 0f;
