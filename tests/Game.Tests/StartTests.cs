@@ -497,6 +497,26 @@ public sealed class StartTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The result isn't seen while the town comes over it.</summary>
+    [Fact]
+    public void WhoLeavesBeforeHisResultSeesItsPrizesAtHome()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 10).StartServices().Start();
+        game.LogIn("Ada").Fight(BattleMode.Hero);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the fight begins");
+        var battle = BattleManager.Instance;
+        foreach (var foe in battle.unitList.FindAll(unit => unit.camp == battle.enemyCamp))
+            foe.KillDirectly(battle.managerProxy, false, true, true);
+        game.Until(() => battle.ended, "it is won");
+        var result = GameRun.Child("BattleUIManagerNew/Result");
+        game.Script("Player.rivals.hero.areBeaten = true BattleHud.current:Leave()");
+        game.Until(() => game.Script("return Network.last.answer ~= nil") is true, "the answer comes");
+        Assert.True(result.IsDestroyed || !result.Active);
+        game.UntilScreen("PrizePanel");
+        Assert.Equal(false, game.Script("return Player.rivals.hero ~= nil and Player.rivals.hero.areBeaten == true"));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>As he was told when he was asked.</summary>
     [Theory]
     [InlineData(BattleMode.Hero, false)]

@@ -290,7 +290,13 @@ Network.On(Answer, function(message)
   end
   local sender = senders[message.number]
   senders[message.number] = nil
-  if sender and sender.battle and sender.battle == BattleManager.Instance and answers[sender.kind] then
+  local isHere = sender and sender.battle and sender.battle == BattleManager.Instance
+  -- Whoever is on his way home sees no result any more. After a victory others wait for him all the same.
+  local isLeaving = isHere and not onTheWay[message.mode] and LoadingManager.Instance.isLoadingScene
+  if isLeaving and (message.scoreDelta or 0) > 0 then
+    Battles.MeetOthers(message.mode)
+  end
+  if isHere and not isLeaving and answers[sender.kind] then
     answers[sender.kind](message)
   elseif message.fallen then
     endStage(message.fallen, message.items)
