@@ -227,15 +227,16 @@ public sealed class ModesInGameTests
         Assert.Equal(before, Note());
     }
 
-    /// <summary>Fairies don't go hunting, nor cards into the abyss.</summary>
+    /// <summary>Fairies don't go hunting, nor cards into the abyss; at a feast heroes hold the wall.</summary>
     [Theory]
+    [InlineData(BattleMode.GuardWall, "heroes", "fairies")]
     [InlineData(BattleMode.Hunt, "cards", "fairies")]
     [InlineData(BattleMode.ClimbTower, "fairies", "cards")]
     public void OnlyWhatComesAlongMakesTheNextTryStronger(BattleMode mode, string along, string atHome)
     {
         using var game = new GameRun().WithPlayer("Ada", 40).StartServices().Start();
         game.LogIn("Ada");
-        string Note() => (string)game.Script($"local _, text = Battles.Note({(int)mode + 1}) return text")!;
+        string Note() => (string)game.Script($"local _, text = Battles.Note({(int)mode + 1}) return Battles.SinceLast({(int)mode + 1}) or text")!;
         game.Script($$"""
             Player.hand, Player.cards = { 4 }, { { id = 4, level = 1 }, { id = 5, level = 1 } }
             Player.beside, Player.fairies = { 1 }, { { id = 1, level = 1 } }
@@ -244,7 +245,7 @@ public sealed class ModesInGameTests
         var before = Note();
         game.Script($"Player.{atHome}[1].level, Player.cards[2].level = 9, 9");
         Assert.Equal(before, Note());
-        game.Script($"Player.{along}[1].level = 3");
+        game.Script($"Player.{along}[1].level = Player.{along}[1].level + 2");
         Assert.Equal(game.Says("lastTryStronger", "Old Fang", 2), Note());
     }
 

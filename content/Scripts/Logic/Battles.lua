@@ -400,21 +400,24 @@ function Battles.Levels(i)
   return theirs, ours
 end
 
--- The same of whatever helps a commander without heroes: what he wears, and the cards or the fairies that he brings.
-local function equipment(isAlone)
-  local sum, list = 0, isAlone and "cards" or "fairies"
+-- The same of whatever else is there besides what the commander wears, by who fights.
+local besides = { wall = { formation = "heroes", hand = "cards" }, alone = { hand = "cards" }, beside = { beside = "fairies" } }
+
+local function strengthFor(i)
+  if Battles[i].team == "nine" then
+    return strength()
+  end
+  local sum = 0
   for _, thing in ipairs(Player.equipment) do
     sum = sum + thing.level
   end
-  for _, id in pairs(isAlone and Player.hand or Player.beside) do
-    local thing = Player.Own(list, id)
-    sum = sum + (thing and thing.level or 0)
+  for places, list in pairs(besides[Battles[i].team]) do
+    for _, id in pairs(Player[places]) do
+      local thing = Player.Own(list, id)
+      sum = sum + (thing and thing.level or 0)
+    end
   end
   return sum
-end
-
-local function strengthFor(i)
-  return Battles[i].team == "nine" and strength() or equipment(Battles[i].team == "alone")
 end
 
 -- Steps that were lost since the game was started: who stopped them, and how strong they were.
