@@ -517,6 +517,20 @@ public sealed class StartTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void WhoLeavesARecordingSeesNoResult()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 10).StartServices().Start();
+        game.LogIn("Ada").Fight(BattleMode.Hard);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the boss is there");
+        GameData.battleSended = true;
+        BattleManager.Instance.boss!.KillDirectly(BattleManager.Instance.managerProxy, false, true, true);
+        game.Until(static () => BattleManager.Instance.ended, "he falls");
+        game.Script("BattleHud.current:Leave()");
+        GameRun.Frames(5);
+        Assert.False(GameRun.Child("BattleUIManagerNew/Result").Active);
+    }
+
     /// <summary>As he was told when he was asked.</summary>
     [Theory]
     [InlineData(BattleMode.Hero, false)]

@@ -140,8 +140,9 @@ public sealed partial class BattleManager
     /// <summary>Whoever leaves before that has won or lost all the same. Whoever leaves in the midst of the fight has lost it.</summary>
     public void TellOutcome()
     {
-        if (started && !GameData.battleSended)
-            Rules.End?.Invoke(this, false, 0f);
+        if (!started || GameData.battleSended)
+            return;
+        Rules.End?.Invoke(this, false, 0f);
         if (outcome is not { delete: false })
             return;
         outcome.restTime = 0f;
