@@ -722,8 +722,8 @@ end
 function BattleHud:Leave()
   local battle = BattleManager.Instance
   Battles.left = ModeRules.Current.IsCampaign and GameData.normalBattleInfo.smallStageID or nil
-  -- Nobody has beaten him. A stage's late end would take him home once more.
-  self.hud.positiveDefeated = ModeRules.Current.IsCampaign and self.hud.positiveDefeated or 2
+  -- Nobody has beaten him.
+  self.hud.positiveDefeated = 2
   if ModeRules.Current.GiveUp and battle and battle.started and not battle.ended then
     self.hud:OnReturnBtnClick()
   elseif not BattleHud.GiveUp() then
