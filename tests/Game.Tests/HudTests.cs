@@ -140,6 +140,8 @@ public class HudTests
         hud.FlowOneStar(2);
         HudStage.Seconds(1.1f);
         Assert.Equal([1f, 1f, 0.26f], hud.bossStars.Select(static star => star.Color.X));
+        hud.InitPeakHardBattleBoss(hud.boss);
+        Assert.Equal($"{hud.boss.unitName} Rank.{battle.monsterLV}", hud.bossNameLabel.Text);
         // Some take their time until they come back as somebody else.
         battle.ReplaceBoss(null);
         Assert.Equal("", hud.bossNameLabel.Text);

@@ -6,6 +6,9 @@ public sealed partial class BattleUIManager
     /// <summary>Room between a warning and the screen's edge.</summary>
     const float WarningMargin = 20f;
 
+    /// <summary>Between a boss's name and how strong he is. At the peak that is a rank.</summary>
+    const string Level = " Lv.", Rank = " Rank.";
+
     [RunTime] public bool[] starsFall = [];
     [RunTime] public float bossTalkRestTime;
 
@@ -84,13 +87,13 @@ public sealed partial class BattleUIManager
     }
 
     public void InitHardBattleBoss(BattleUnit unit) => ShowBoss(unit, withClock: false);
-    public void InitPeakHardBattleBoss(BattleUnit unit) => ShowBoss(unit, withClock: false);
+    public void InitPeakHardBattleBoss(BattleUnit unit) => ShowBoss(unit, withClock: false, Rank);
     public void InitClimbTowerBattleBoss(BattleUnit unit) => ShowBoss(unit, withClock: true);
     public void InitHuntBattleBoss(BattleUnit unit) => ShowBoss(unit, withClock: true);
 
     public void InitSkyPVPBattleBoss()
     {
-        SetBoss(Battle?.wallE, hasLevel: false);
+        SetBoss(Battle?.wallE, caption: null);
         bossRoot.Active = climbTowerRoot.Active = true;
     }
 
@@ -310,20 +313,20 @@ public sealed partial class BattleUIManager
         return timer;
     }
 
-    void ShowBoss(BattleUnit unit, bool withClock)
+    void ShowBoss(BattleUnit unit, bool withClock, string caption = Level)
     {
-        SetBoss(unit);
+        SetBoss(unit, caption);
         bossRoot.Active = true;
         if (withClock)
             climbTowerRoot.Active = true;
         RefreshUI();
     }
 
-    void SetBoss(BattleUnit? unit, bool hasLevel = true)
+    void SetBoss(BattleUnit? unit, string? caption = Level)
     {
         boss = unit;
         bossName = unit?.unitName ?? "";
-        bossNameLabel.Text = unit != null && hasLevel ? $"{bossName} Lv.{Battle?.monsterLV}" : bossName;
+        bossNameLabel.Text = unit != null && caption != null ? $"{bossName}{caption}{Battle?.monsterLV}" : bossName;
         shownBoss = default;
     }
 }
