@@ -468,6 +468,18 @@ public sealed class ModesRulesTests : IDisposable
         Assert.Empty(heard.Lines);
     }
 
+    /// <summary>Scripts raise those who fly beside.</summary>
+    [Fact]
+    public void AnUpgradeReachesTheTwoFairiesAtTheWall()
+    {
+        var battle = Start(BattleMode.Normal).Battle;
+        AutoAttack[] fairies = [battle.fairyLeft!, battle.fairyRight!, battle.fairyLeft2!];
+        foreach (var fairy in fairies)
+            fairy.theUnit.baseATK = -1;
+        NetReceiverHandler.HandleFairyLvUped();
+        Assert.Equal([true, true, false], fairies.Select(static fairy => fairy.theUnit.baseATK >= 0));
+    }
+
     static BattleLab SetUp(BattleMode mode, int camp = 1, int teamSize = 5)
     {
         var lab = new BattleLab(new LabBattle(mode, 7) { Camp = camp, TeamSize = teamSize });

@@ -197,9 +197,21 @@ function Commander.CanPlay(commander, id, isAimed)
   return false
 end
 
+-- The battle itself looks only after the two at the wall.
+local function growFairiesBeside(commander)
+  for place, fairy in pairs { [3] = commander.fairyLeft2, [4] = commander.fairyRight2 } do
+    local data = getFairyDataByIndex(place)
+    if data then
+      data.unitData.id = fairy.theUnit.armyID
+      fairy:UpdateProperty(data.unitData, data.unitData.attacktime)
+    end
+  end
+end
+
 -- Cards that he has taken along since the battle began, maybe from behind another one, and the idle gun's magic that he has won, on a place that was empty
 -- then.
 function Commander.TakeNews(commander)
+  growFairiesBeside(commander)
   for i = 0, commander.magicCards.Count - 1 do
     local card = commander.magicCards[i]
     if not card or card.id ~= Player.hand[i + 1] then
@@ -214,9 +226,10 @@ function Commander.TakeNews(commander)
   end
 end
 
--- What the battle doesn't ask for when something has grown: the cards behind those of the hand; and what the mode and its rules add to a card, as the
--- amulet lifts so many times as much.
+-- What the battle doesn't ask for when something has grown: the fairies beside, the cards behind those of the hand; and what the mode and its rules add to a
+-- card, as the amulet lifts so many times as much.
 function Commander.Grow(commander, times)
+  growFairiesBeside(commander)
   for i, card in pairs(commander.magicCards) do
     if card then
       card.magicPower = card.magicPower * times

@@ -177,9 +177,10 @@ public sealed partial class BattleManager
                 BattlePool.Prepare(AppConst.CharacterPrefabPath + data.prefabName, 10);
     }
 
+    /// <summary>The own side as its records are now, but for the third and fourth fairy: scripts raise those themselves.</summary>
     public void UpdateAllBattlePropertys()
     {
-        AutoAttack?[] fairies = [fairyLeft, fairyRight, fairyLeft2, fairyRight2];
+        AutoAttack?[] fairies = [fairyLeft, fairyRight];
         for (var place = 0; place < fairies.Length; place++)
             if (fairies[place].OrNull() is { } fairy && BattleCore.GetFairyData(place + 1)?.unitData is { } record)
             {
