@@ -372,7 +372,7 @@ public sealed class ModesRulesTests : IDisposable
         Assert.True(battle.boss is { prepareing: false });
         // Nor when he has fallen: the next stage may need it.
         commander.cannon!.used = false;
-        battle.ended = true;
+        battle.SetAnimationVictory();
         commander.UseCannon(Vector3.Zero);
         Assert.False(commander.cannon.used);
     }

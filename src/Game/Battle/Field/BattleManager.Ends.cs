@@ -11,6 +11,7 @@ public sealed partial class BattleManager
     /// <summary>Nothing that the others have cast burns on through it.</summary>
     public void SetAnimationVictory()
     {
+        HoldCannon(true);
         foreach (var unit in GetUnitsByCamp(myCamp, true, true, false))
             unit.ChangeCurrentState(UnitState.Win, -1, false);
         foreach (var effect in smEffectList.ToArray())

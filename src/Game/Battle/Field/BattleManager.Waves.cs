@@ -142,7 +142,7 @@ public sealed partial class BattleManager
         BattleRecord.ClearRecordData(false);
     }
 
-    /// <summary>It fires once: not while the field is empty, nor at a boss who can't be struck yet.</summary>
+    /// <summary>It fires once: not while the field is empty, at a boss who can't be struck yet, nor when all is won.</summary>
     void HoldCannon(bool isHeld)
     {
         if (protagonist.OrNull()?.cannon is { } cannon)

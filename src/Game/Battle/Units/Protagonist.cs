@@ -266,10 +266,10 @@ public sealed partial class Protagonist : Component
                 card.accTimeForCD = card.CD;
     }
 
-    /// <summary>Once in a battle, however many stages follow each other in it: never at a field that is won.</summary>
+    /// <summary>Once in a battle, however many stages follow each other in it.</summary>
     public void UseCannon(Vector3 worldPos)
     {
-        if (!IsBattleOn || cannon is not { canUse: true, used: false })
+        if (cannon is not { canUse: true, used: false })
             return;
         cannon.used = true;
         BattleScripts.SendCannonUse(cannon.instId);
