@@ -60,6 +60,13 @@ public class HudCardTests
     }
 
     [Fact]
+    public void ItTellsItsPriceAsItIsTouched()
+    {
+        button.OnPress(true);
+        Assert.Equal(Card.Cost, stage.Hud.PreUseMana);
+    }
+
+    [Fact]
     public void LetGoOverTheFieldItIsUsedThereHoweverLongItWasHeld()
     {
         var (from, to) = (PlaceOf(button.Transform), new Vector2(Screen.Width / 2f, Screen.Height / 2f));

@@ -86,6 +86,8 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             return;
         }
         (touch, isMarking) = (Touch.CurrentTouch, false);
+        if (BattleUI is { } hud)
+            hud.PreUseMana = card.Cost;
         accTimeForDesc = BattleConst.MagicDescPopNeedTime;
     }
 
@@ -131,9 +133,6 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             OnPress(false);
             return;
         }
-        // Each time: another card that is let go forgets it.
-        if (BattleUI is { } hud)
-            hud.PreUseMana = card.Cost;
         var marks = card.sealCount <= 0 && IsOverField;
         // What else lies there is another card's, under another finger.
         if (isMarking && !marks)
@@ -157,8 +156,9 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
 
     void Release(Card card)
     {
+        // Another finger may still hold another card.
         if (BattleUI is { } hud)
-            hud.PreUseMana = 0;
+            hud.PreUseMana = Hud.OfBattle?.magicIcons.FirstOrDefault(static icon => icon.pressed)?.cardCache?.Cost ?? 0;
         HideDesc(card);
         if (BattleManager.Instance is not { } battle)
             return;
