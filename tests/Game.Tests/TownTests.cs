@@ -332,6 +332,11 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
         var (before, alike) = (town.herosList.Count, town.herosList.Where(static h => h.heroId == 10001).ToArray());
         town.RemoveSenceHero(10001);
         Assert.Equal((before - 1, false, true), (town.herosList.Count, town.herosList.Contains(alike[0]), town.herosList.Contains(alike[1])));
+
+        // The player lives in the hall also when scripts call another house the core.
+        town.BuildingCoreId = 3;
+        town.AddSenceHero(-1, 1);
+        Assert.Equal(before, town.herosList.Count);
     }
 
     [Fact]

@@ -11,6 +11,8 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
     /// <summary>The building that stands at the wall and moves with it.</summary>
     internal const int WallBuilding = 2;
 
+    /// <summary>The player himself lives there, and the camera begins there, whichever house scripts call the core.</summary>
+    const int FirstCore = 1;
     const float UnitsPerPixel = 0.0625f;
 
     /// <summary>How far the wave's end runs ahead of the camera's.</summary>
@@ -82,7 +84,7 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
     {
         if (!buildings.TryGetValue(buildingId, out var building))
             return;
-        var (model, scale) = buildingId == BuildingCoreId
+        var (model, scale) = buildingId == FirstCore
             ? (Scripts.Ask<string, string, bool>("GetTableData", "playerInfo", "ismale") ? "Pony" : "Filly", 1d)
             : (Util.GetTableData("HeroConfig", heroId, "prefabname") as string, Util.GetTableData("HeroConfig", heroId, "prefabscale") as double? ?? 1d);
         if (model == null || CreateUnitGO(model) is not { } hero)
@@ -171,7 +173,7 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
         wall = Transform.Find("Wall")?.SceneObject;
         heroRoot = Transform.Find("HeroRoot")?.SceneObject;
         canMove = false;
-        mCoreX = Core is { } core ? core.Transform.LocalPosition.X + mBuildingDelta : 0f;
+        mCoreX = buildings.TryGetValue(FirstCore, out var core) ? core.Transform.LocalPosition.X + mBuildingDelta : 0f;
 
         // Below an object that is only just coming to life, nothing counts as active yet.
         bool IsSwitchedOn(MainSenceBuilding building)
