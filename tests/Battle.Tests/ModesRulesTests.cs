@@ -247,6 +247,8 @@ public sealed class ModesRulesTests : IDisposable
     {
         var lab = Start(BattleMode.Hero);
         (GameData.battleSended, GameData.heroResult) = (true, 3);
+        // Whose eyes read it is the screen's matter.
+        Scripts.StandIns!["Player.Return"] = () => lab.Reports.Add("Player.Return");
         Kill(lab.Battle, [.. lab.Battle.campUnitsDic[2]]);
         Assert.True(lab.Run());
         Assert.Empty(lab.Reports);

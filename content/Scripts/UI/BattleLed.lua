@@ -66,6 +66,7 @@ end
 local function ending(win, show)
   Clock.Scale = 1
   hud:CancelDanger()
+  Player.Return()
   show(hud.resultRoot)
   Game.ShowResult(win)
   if win and Network.last.report.win then

@@ -169,11 +169,7 @@ public sealed partial class BattleManager
     {
         winTemp = win;
         if (GameData.battleSended)
-        {
-            // Its result is read by who he is now.
-            Scripts.Tell("Player.Return");
             return false;
-        }
         CheckSendRecordPoint();
         SendSkillUse();
         return true;

@@ -145,6 +145,9 @@ public sealed partial class BattleUIManager
 
         void Show()
         {
+            // A recording's result, too, is read by who he is now.
+            if (GameData.battleSended)
+                Scripts.Tell("Player.Return");
             showResult();
             PlayEnd(win);
             Util.RefreshPanelTMP(Transform);
