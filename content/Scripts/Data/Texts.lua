@@ -93,7 +93,7 @@ return {
 
     -- Battle: words on the screen. Two are asked for by their Chinese form
     ["提示"] = t("Notice", "提示", "提示", "お知らせ", "알림", "Сообщение", "Bildirim"),
-    ["您正要立刻结算狩猎积分，您确定要这么做吗？"] = t("End the hunt now and count the score?", "要立刻结算狩猎积分吗？", "要立刻結算狩獵積分嗎？", "今すぐ狩りを終えて得点を数えますか？", "지금 사냥을 끝내고 점수를 계산할까요?", "Завершить охоту и подсчитать очки?", "Av şimdi bitsin ve puan sayılsın mı?"),
+    ["您正要立刻结算狩猎积分，您确定要这么做吗？"] = t("End the hunt now and count the score?", "您正要立刻结算狩猎积分，您确定要这么做吗？", "要立刻結算狩獵積分嗎？", "今すぐ狩りを終えて得点を数えますか？", "지금 사냥을 끝내고 점수를 계산할까요?", "Завершить охоту и подсчитать очки?", "Av şimdi bitsin ve puan sayılsın mı?"),
     go = t("Fight!", "开战！", "開戰！", "開戦！", "전투 시작!", "В бой!", "Savaş!"),
     lordOfLand = t("Lord of this land", "此地之主", "此地之主", "この地の主", "이 땅의 주인", "Владыка этих земель", "Bu diyarın efendisi"),
     captainOfLand = t("A captain of this land", "此地队长", "此地隊長", "この地の隊長の一人", "이 땅의 대장 중 하나", "Один из капитанов края", "Bu diyarın kaptanlarından biri"),
