@@ -470,6 +470,32 @@ public sealed class ModesRulesTests : IDisposable
         Assert.Empty(heard.Lines);
     }
 
+    sealed class Counted : SkillEffect
+    {
+        public int Ends { get; private set; }
+
+        public override void RemoveSelf()
+        {
+            Ends++;
+            base.RemoveSelf();
+        }
+    }
+
+    [Fact]
+    public void AVictoryEndsNoCastASecondTime()
+    {
+        var battle = Start(BattleMode.Hero).Battle;
+        var casts = new[] { new Counted(), new Counted() };
+        foreach (var cast in casts)
+        {
+            cast.Init(new SkillData(), battle.campUnitsDic[2][0]);
+            battle.UseSkill(cast);
+        }
+        casts[0].RemoveSelf();
+        battle.SetAnimationVictory();
+        Assert.Equal([1, 1], casts.Select(static cast => cast.Ends));
+    }
+
     /// <summary>Scripts raise those who fly beside.</summary>
     [Fact]
     public void AnUpgradeReachesTheTwoFairiesAtTheWall()

@@ -15,7 +15,7 @@ public sealed partial class BattleManager
         foreach (var unit in GetUnitsByCamp(myCamp, true, true, false))
             unit.ChangeCurrentState(UnitState.Win, -1, false);
         foreach (var effect in smEffectList.ToArray())
-            if (effect is SkillEffect cast && cast.master.camp == enemyCamp)
+            if (effect is SkillEffect { removeTrigger: false } cast && cast.master.camp == enemyCamp)
                 cast.RemoveSelf();
     }
 
