@@ -61,6 +61,16 @@ public class HudResultTests
         Assert.Equal(aTapGoesOn ? 1 : 0, places.Clicks);
     }
 
+    /// <summary>Whoever has handed them over has them as the player sees them.</summary>
+    [Fact]
+    public void APrizeWithATagComesFirst()
+    {
+        var result = new HudStage(BattleMode.Hard).Result;
+        List<C_Item> prizes = [new() { id = 1 }, new() { id = 2, specialTag = 1 }];
+        result.ApplySkyPVEBattleResult(true, prizes);
+        Assert.Equal([2, 1], prizes.Select(static prize => prize.id));
+    }
+
     [Fact]
     public void InAWideWindowAllStandsBesideTheMarkAndItsStars()
     {

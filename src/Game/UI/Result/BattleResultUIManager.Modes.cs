@@ -85,7 +85,7 @@ public sealed partial class BattleResultUIManager
     public void ApplySkyPVEBattleResult(bool win, List<C_Item> items)
     {
         Begin(win, onlyButtonsLeave: false);
-        ShowRewards(items);
+        SetRewardRootType(1, items, null, false, 0);
         splitLineRoot.Active = Edition.IsHollowmere;
         SetBtnRoot(win ? LeaveGoOn : Leave);
         LayOut((305f, 15f), (150f, 40f), rewardRoot, splitLineRoot, btnRoot.SceneObject);
@@ -96,7 +96,7 @@ public sealed partial class BattleResultUIManager
     {
         Begin(win, onlyButtonsLeave: true);
         SetSkyPVPRoot(scoreBefore, scoreDelta, rankBefore, rankRaise, scoreDelta2);
-        ShowRewards(items);
+        SetRewardRootType(1, items, null, false, 0);
         SetBtnRoot(Leave);
         LayOut((305f, 15f), (288f, 5f), skyPVPRoot, rewardRoot, btnRoot.SceneObject);
     }
