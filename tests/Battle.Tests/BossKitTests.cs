@@ -513,9 +513,9 @@ public class BossKitTests : KitBench
         Assert.False(IsWet());
     }
 
-    /// <summary>The next one comes while it still rings for the last.</summary>
+    /// <summary>The next one comes while it still rings for the last: one share of its haste stays.</summary>
     [Fact]
-    public void TheBossAlarmEndsHoweverManyBossesCome()
+    public void EachBossWhoComesDuringTheAlarmHastensTheGunAgain()
     {
         var lab = new TestField(BattleMode.WorldPVE);
         BattleInput.Source = static _ => default;
@@ -526,8 +526,8 @@ public class BossKitTests : KitBench
             battle.boss = now;
             lab.Ticks(5);
         }
-        Assert.Equal(0.3f, battle.protagonist!.aa.autoAttackSpeedMultiper, 3);
+        Assert.Equal(0.6f, battle.protagonist!.aa.autoAttackSpeedMultiper, 3);
         lab.Ticks(60);
-        Assert.Equal(0f, battle.protagonist.aa.autoAttackSpeedMultiper, 3);
+        Assert.Equal(0.3f, battle.protagonist.aa.autoAttackSpeedMultiper, 3);
     }
 }

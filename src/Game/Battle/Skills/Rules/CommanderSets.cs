@@ -116,11 +116,10 @@ public sealed class UnitSkill200108 : UnitSkill
             DoEffect();
     }
 
+    /// <summary>A boss who comes while it still rings adds a share that stays: its end takes one.</summary>
     void DoEffect()
     {
-        // The next boss may come before it is over.
-        if (!end.IsRunning)
-            gun!.autoAttackSpeedMultiper += Share;
+        gun!.autoAttackSpeedMultiper += Share;
         end.Set(Sec(1));
         ShowName();
     }
