@@ -140,6 +140,21 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(2, Raised().Length);
     }
 
+    /// <summary>Also who falls at that very moment by something else.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhomTheFinalVerdictTakesStaysDown(bool isFalling)
+    {
+        var (field, commander) = Command();
+        var enemy = field.Add(2, change: static data => (data.hp, data.canRebornTimes, data.deathStay) = (1, 3, true));
+        if (isFalling)
+            enemy.KillDirectly(commander.theUnit, false, true, false);
+        Play(338, commander, Vector3.Zero);
+        field.Ticks(50);
+        Assert.Equal((true, false), (enemy.IsDead, enemy.IsCanReborn));
+    }
+
     /// <summary>The shackle flies farther in a tick than its victim is wide.</summary>
     [Fact]
     public void NoCardFliesThroughAnybody()

@@ -341,7 +341,7 @@ public sealed class MagicEffect338 : Instant
             var victim = weak[Battle.RandomRange(0, weak.Count)];
             weak.Remove(victim);
             Show("TreasureSkill_338_goujue", victim.position);
-            if (Kill(victim, evenSteady: true))
+            if (Kill(victim, evenSteady: true) || victim.deathTrigger)
                 Doom(victim);
             else
                 Hit(victim, value1, DamageType.Real);
