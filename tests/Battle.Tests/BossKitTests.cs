@@ -513,6 +513,17 @@ public class BossKitTests : KitBench
         Assert.False(IsWet());
     }
 
+    /// <summary>Also when a script has it change, and not its shield.</summary>
+    [Fact]
+    public void TheHasteOfAStanceEndsWithIt()
+    {
+        var stances = Learn<UnitSkill79>(hero, 50);
+        field.Ticks(2);
+        var quick = hero.events.Sum(Ev.AttackSpeed, hero);
+        stances.RemoveByState(2);
+        Assert.Equal((0.5, 0), (quick, hero.events.Sum(Ev.AttackSpeed, hero)));
+    }
+
     /// <summary>The next one comes while it still rings for the last: one share of its haste stays.</summary>
     [Fact]
     public void EachBossWhoComesDuringTheAlarmHastensTheGunAgain()

@@ -27,10 +27,11 @@ public sealed class UnitSkill79 : UnitSkill
     const int Shielded = 1, Bare = 2;
 
     int stance;
+    bool isQuick;
 
     public override void InitOK()
     {
-        On(Ev.AttackSpeed, _ => stance == Bare ? Pct(0) : 0);
+        On(Ev.AttackSpeed, _ => isQuick ? Pct(0) : 0);
         On(Ev.TimeUpdate, () =>
         {
             var now = master.GetBuffById(UnitSkill78.Shield) != null ? Shielded : Bare;
@@ -45,12 +46,14 @@ public sealed class UnitSkill79 : UnitSkill
 
     public void AddByState(int state)
     {
+        isQuick |= state == Bare;
         foreach (var skill in SkillsIn(state))
             master.AddSkill(skill, 1);
     }
 
     public void RemoveByState(int state)
     {
+        isQuick &= state != Bare;
         foreach (var skill in SkillsIn(state))
             master.RemoveSkill(skill);
     }
