@@ -328,6 +328,7 @@ public class BossKitTests : KitBench
         Assert.Equal(27, field.Until(() => other.HP < 1000));
         Assert.Equal((850, 1000, true), (other.HP, target.HP, hero.position.X > 15f));
         Assert.InRange(hero.position.Y, 0f, hero.groundY);
+        Assert.DoesNotContain(field.Battle.particleDic.Values, static shown => shown is { name: "MonsterSkillWarning", deleteTrigger: false });
     }
 
     /// <summary>How many come, and where the first of them stands, seen from the caster; null for a gate.</summary>

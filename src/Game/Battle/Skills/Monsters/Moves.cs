@@ -129,10 +129,11 @@ public sealed class SkillEffect211024 : SkillEffect
         var goal = enemy.position with { Y = master.position.Y };
         Face(enemy);
         var speed = Space.Length(goal - master.position) / DashTime;
-        using var warning = Show("MonsterSkillWarning", master, seconds: Endless).Over(Enemies.InCircle(goal, Sec(1)).Area, Sec(0) + DashTime);
-        yield return At(Sec(0));
+        var ground = Enemies.InCircle(goal, Sec(1)).Area;
+        using (Show("MonsterSkillWarning", master, seconds: Endless).Over(ground, Endless))
+            yield return At(Sec(0));
         Animate("Move");
-        using (Show("xiaoguai_LizardmanCavalry_chongfeng", master, SocketName.Mid, Endless))
+        using (Show("xiaoguai_LizardmanCavalry_chongfeng", master, SocketName.Mid, Endless).Over(ground, Endless))
             for (var arrival = Then(DashTime); age < arrival;)
             {
                 master.transform.position += Space.Normalize(goal - master.position) * speed * BattleConst.deltaTime2;
