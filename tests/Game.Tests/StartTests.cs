@@ -474,6 +474,36 @@ public sealed class StartTests
         Assert.StartsWith("Connection was closed", Assert.Single(game.Errors));
     }
 
+    /// <summary>His battle went while it waited to be told that an earlier report had come.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFallenBossCountsAlsoWhenHisStageHasNotEnded(bool endsGame)
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada").Fight(BattleMode.Normal);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle begins");
+        var battle = BattleManager.Instance;
+        game.Until(() => battle.gains.reportingGains == null, "nothing is on its way");
+        battle.gains.PrepareToReport();
+        battle.BossBeated();
+        game.Until(() => battle.bossGEData == null, "the server has said what he leaves");
+        if (endsGame)
+        {
+            game.StartProcessAgain();
+            game.LogIn("Ada");
+        }
+        else
+        {
+            game.Script("BattleHud.current:Leave()");
+            game.UntilScreen("MainPanel");
+            game.Script("Network.Send(ProtoMsgDefine.C2S_STAGE_BATTLEEND, { mode = 'gains' })");
+        }
+        game.UntilScreen("PrizePanel");
+        Assert.Equal("2 1", game.Script("return Player.stage.small .. ' ' .. Player.throws"));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>The last blow was still playing out when he left.</summary>
     [Theory]
     [InlineData(false)]

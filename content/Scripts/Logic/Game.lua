@@ -100,9 +100,11 @@ end
 
 -- Whatever goes wrong with the battle, all else is saved.
 local function giveUp()
-  local isDone, problem = pcall(BattleHud.GiveUp)
-  if not isDone then
-    Util.LogError("The battle can't be given up: " .. tostring(problem))
+  for _, step in ipairs { BattleHud.GiveUp, Network.EndStage } do
+    local isDone, problem = pcall(step)
+    if not isDone then
+      Util.LogError("The battle can't be given up: " .. tostring(problem))
+    end
   end
 end
 

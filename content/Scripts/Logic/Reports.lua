@@ -59,7 +59,11 @@ function Network.RequestBossDrop()
   send("bossDrop", { stage = stageOf(GameData.normalBattleInfo), stars = battle and battle.starRemain or 0 })
 end
 
+-- The stage whose boss has fallen, until his battle ends it: that waits for the answers to its other reports, and may be gone before they come.
+local unended
+
 function Network.SendOverNormalBattle(stars, gains)
+  unended = nil
   send("normal", { stage = stageOf(GameData.normalBattleInfo), stars = stars, gains = gainsOf(gains) })
 end
 
@@ -260,8 +264,12 @@ function Network.KeepForTown(prizes)
 end
 
 -- The boss fell, but nobody is there any more to open his chest and to end the stage.
-local function endStage(fallen, chest)
-  Network.Send(Report, { mode = "normal", stage = fallen, stars = fallen.stars, gains = { exp = 0, items = chest } })
+function Network.EndStage()
+  if unended then
+    local stage, chest = unended.stage, unended.chest
+    unended = nil
+    Network.Send(Report, { mode = "normal", stage = stage, stars = stage.stars, gains = { exp = 0, items = chest } })
+  end
 end
 
 -- So many have room on a leaf: the others come when it is closed.
@@ -296,12 +304,14 @@ Network.On(Answer, function(message)
   if isLeaving and (message.scoreDelta or 0) > 0 then
     Battles.MeetOthers(message.mode)
   end
+  unended = message.fallen and { stage = message.fallen, chest = message.items, battle = isHere and sender.battle } or unended
   if isHere and not isLeaving and answers[sender.kind] then
     answers[sender.kind](message)
-  elseif message.fallen then
-    endStage(message.fallen, message.items)
   elseif not onTheWay[message.mode] then
     Network.KeepForTown(message.items)
+  end
+  if unended and not (unended.battle and unended.battle == BattleManager.Instance) then
+    Network.EndStage()
   end
 end)
 
