@@ -14,6 +14,9 @@ public sealed class ModesInGameTests
             game.Fight(mode);
             game.UntilScreen("BattleUIManagerNew");
             game.Until(static () => BattleManager.Instance.started, $"{mode} starts");
+            // The answer to an earlier victory comes late.
+            if (step != null)
+                game.Script($"Player.steps[Battles[{(int)mode + 1}].mode] = {step} + 1");
             GameRun.Frames(100);
             GameData.jumping = GameData.onlyLogic = true;
             var result = GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()!;

@@ -327,12 +327,13 @@ function Battles.Choices(i)
   return i == 1 and not chosen and Player.prizes.normal.choices or {}
 end
 
--- "left" is the stage of the campaign that he has just run away from: its boss has a word about that.
+-- "left" is the stage of the campaign that he has just run away from: its boss has a word about that. "begun" is the step,
+-- whichever comes next by the time when it ends: the answer to an earlier victory may be late.
 function Battles.Start(i)
-  Battles.left = nil
+  Battles.left, Battles.begun = nil, step(i)
   -- The last battle leaves neither its luck nor the side from which it was fought.
   GameData.randomSeed, GameData.HeroBattleCamp = Util.Random(1, 1000), 1
-  Battles[i].start(step(i), Battles.Prizes(i))
+  Battles[i].start(Battles.begun, Battles.Prizes(i))
 end
 
 -- In the order in which they open, also within the groups of the main screen.

@@ -137,7 +137,7 @@ local function sendShare(kind, report, score, asked)
   send(kind, report)
 end
 
-function Network.SendGuildBattleEnd() sendShare("guild", { id = Battles.Step(Battles.Now()) }, "guildScore", GetTableData("GuildFalls")) end
+function Network.SendGuildBattleEnd() sendShare("guild", { id = Battles.begun }, "guildScore", GetTableData("GuildFalls")) end
 
 function Network.SendDamageLadderEnd(damage)
   local asked = Battles[Battles.numbers.damageLadder].asked((Player.stage.difficulty - 1) * 200 + Player.stage.small)
