@@ -167,8 +167,8 @@ public sealed class GameRun : IDisposable
 
     void Hear(Engine.LogLevel level, string message, Exception? cause)
     {
-        // Long runs also tell when memory was swept.
-        if (level == Engine.LogLevel.Error && message != "ClearMemory!")
+        // Long runs also tell when memory was swept, and updates when they are unpacked.
+        if (level == Engine.LogLevel.Error && message is not ("ClearMemory!" or "DecompressFile"))
             lock (errors)
                 errors.Add(message);
     }

@@ -53,6 +53,7 @@ public sealed partial class GameManager
 
     IEnumerator UnpackInstalled()
     {
+        Log.Info("DecompressFile");
         yield return Unpack(ABState.DecompressingLocal, localMgr.DoDecompressFile, localMgr.Unpacking, localMgr.Finish);
     }
 
@@ -194,6 +195,8 @@ public sealed partial class GameManager
 
     IEnumerator UnpackUpdate()
     {
+        // As an error, so that a log that keeps nothing else still tells of the update.
+        Log.Error("DecompressFile");
         yield return Unpack(ABState.Decompressing, mgr.DoDecompressFile, mgr.Unpacking,
             () => mgr.Finish(update!.Value.Version, localMgr.targetVersionNum));
     }
@@ -244,7 +247,6 @@ public sealed partial class GameManager
     /// <summary>On a thread of its own, so that the screen keeps moving.</summary>
     IEnumerator Unpack(ABState state, Action work, UnpackPass pass, Action finish)
     {
-        Log.Info("DecompressFile");
         ClearProgress();
         RecentState = state;
         var thread = new Thread(() => work()) { IsBackground = true, Name = "Unpacking" };
