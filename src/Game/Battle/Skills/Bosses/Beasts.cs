@@ -23,8 +23,6 @@ public sealed class SkillEffect2001() : StrikeCast(slot: 2, hit: 0.22f, end: 1f)
 /// <summary>The wolf leaps at the weakest, pins it down, and can't let go.</summary>
 public sealed class SkillEffect2002 : SkillEffect
 {
-    const int Taunt = 87;
-
     BattleUnit? victim;
 
     protected override Targets Struck => Under(victim);
@@ -42,7 +40,7 @@ public sealed class SkillEffect2002 : SkillEffect
         Commit();
         ShowHit("BOSS_langwang_Skill01_1", prey.position, prey.transform.rotation);
         Give(prey, Stun(Sec(0)));
-        var hold = Buff(Taunt).For(Sec(0));
+        var hold = Buff(Taunted).For(Sec(0));
         hold.source = prey;
         Give(master, hold);
         yield return At(0.66f);

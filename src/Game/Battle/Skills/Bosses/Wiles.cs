@@ -15,7 +15,7 @@ public sealed class SkillEffect2018 : SkillEffect
         yield return At(0.4f);
         foreach (var ally in Allies.Except(master))
             if (victim != null)
-                Give(ally, Buff(87).From(victim));
+                Give(ally, Buff(Taunted).From(victim));
         yield return At(1f);
     }
 }

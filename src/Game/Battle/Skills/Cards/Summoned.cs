@@ -5,8 +5,6 @@ namespace Quillmark;
 /// <summary>Something that stands where the player points and draws the enemies' blows.</summary>
 public abstract class Decoy(int army) : MagicEffect
 {
-    const int Taunt = 87;
-
     protected BattleUnit? decoy;
 
     /// <summary>Null when there is no room for it.</summary>
@@ -23,7 +21,7 @@ public abstract class Decoy(int army) : MagicEffect
 
     protected void Lure(BattleUnit enemy)
     {
-        if (decoy != null && SingleBuff.Get(Taunt, decoy, Endless) is { } taunt)
+        if (decoy != null && SingleBuff.Get(Taunted, decoy, Endless) is { } taunt)
             Give(enemy, taunt);
     }
 }

@@ -84,7 +84,7 @@ public sealed class SkillEffect87() : StrikeCast(slot: 1, hit: 0.1f, end: 1f)
     protected override Targets Struck => Enemies;
 
     protected override void Begin() => ShowHit("BOSS_Ares_Skill02", master, seconds: 1f);
-    protected override void Hit(BattleUnit enemy) => Give(enemy, Buff(87));
+    protected override void Hit(BattleUnit enemy) => Give(enemy, Buff(Taunted));
 }
 
 /// <summary>For the one who stands next to him.</summary>
