@@ -6,6 +6,9 @@ namespace Quillmark;
 /// </summary>
 public sealed partial class BattleManager
 {
+    /// <summary>Seconds from the warning of a boss until he comes. It stays as long: "Warning" in _BattleHud.xml.</summary>
+    const float BossWarning = 2f;
+
     public int monsterLV;
 
     /// <summary>Where no monsters fight, whoever is called comes as his own row has him.</summary>
@@ -136,7 +139,7 @@ public sealed partial class BattleManager
         BattleScripts.PlayBattleWarn();
         BattleUI?.SummonBoss();
         summonTrigger = false;
-        summonBossRestTime = 2f;
+        summonBossRestTime = BossWarning;
         HoldCannon(true);
         KillAllSmallMonster(true);
         BattleRecord.ClearRecordData(false);
