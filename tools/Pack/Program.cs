@@ -14,8 +14,9 @@ if (args.Length != 2)
 var time = Stopwatch.StartNew();
 var packer = new Packer(args[0], args[1]);
 var built = packer.Run();
+// A quiet build shows only what calls itself an error.
 foreach (var mistake in packer.Mistakes.Order(StringComparer.Ordinal))
-    Console.Error.WriteLine(mistake);
+    Console.Error.WriteLine($"error: {mistake}");
 if (built > 0)
     Console.WriteLine($"content: {built} files packed in {time.Elapsed.TotalSeconds:0.0} s");
 return packer.Mistakes.Count == 0 ? 0 : 1;
