@@ -7,7 +7,7 @@ require "Logic/Lines"
 local heroes = {}
 
 local elementNames = { { "earth", "大地" }, { "water", "水" }, { "fire", "火焰" }, { "wind", "风" }, { "light", "光明" }, { "darkness", "黑暗" } }
-local descriptions = {
+local descriptions = Lines.Known {
   guard = { "Stands in front with the strength of %s and takes the blows.", "以%s之力立于阵前，承受攻击。" },
   blade = { "Fights at close quarters with the fury of %s.", "以%s之怒近身作战。" },
   bow = { "Strikes from afar with the might of %s.", "以%s之威，远程攻击。" },

@@ -15,7 +15,7 @@ local function add(named, row)
 end
 
 -- What it is built for: hit points, attack | speed | reach | radius | size | steps toward the boss
-local roles = {}
+local roles = Lines.Known {}
 Lines.Each([[
 swarm | .55 .8 | 5.5 | 0 | .5 | .85 | 1.6
 common | 1 1 | 4.5 | 0 | .6 | 1 | 2.5
