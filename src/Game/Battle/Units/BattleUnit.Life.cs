@@ -192,7 +192,7 @@ public sealed partial class BattleUnit
         Release();
     }
 
-    // Ghosts, rebirth, funcDisappearWuDi
+    // Ghosts, rebirth, time off the field
 
     public bool EnterGhostState(float time)
     {

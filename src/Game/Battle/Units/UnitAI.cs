@@ -30,7 +30,7 @@ public partial class UnitAIController
         return Move;
     }
 
-    /// <summary>As far as he needn't leave his place for it.</summary>
+    /// <summary>What he would do; he waits instead if he had to leave his place for it.</summary>
     protected int OnTheSpot(int action) =>
         action == Move || action == Attack && !Unit.IsTargetInAttackRange(Unit.targetUnit!) ? Idle : action;
 

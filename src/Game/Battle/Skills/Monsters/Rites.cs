@@ -23,7 +23,7 @@ public sealed class SkillEffect3020() : CallAtGates(slot: 2, call: 1f, end: 1.33
     protected override void Welcome(BattleUnit unit) => ShowHit(Smoke, unit.position);
 }
 
-/// <summary>And the caster hides.</summary>
+/// <summary>Calls others, and hides.</summary>
 public sealed class SkillEffect3008() : CallAtGates(slot: 1, call: 0.4f, end: 1f, first: 0, gates: 3, Arrival.Entering)
 {
     const int Hiding = 18;
@@ -32,7 +32,7 @@ public sealed class SkillEffect3008() : CallAtGates(slot: 1, call: 0.4f, end: 1f
     protected override void Close() => master.AddSkill(Hiding, 1);
 }
 
-/// <summary>And the caster hides behind one of them.</summary>
+/// <summary>Calls others, and hides behind one of them.</summary>
 public sealed class SkillEffect3009 : SkillEffect
 {
     const int FirstGate = 6, Gates = 4, Hiding = 18;

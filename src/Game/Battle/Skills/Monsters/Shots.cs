@@ -226,7 +226,7 @@ public abstract class ChargedShot(string cast, string bullet, float end, int slo
 public sealed class SkillEffect17()
     : ChargedShot("xiaoguai_LizardmanWarlock_Skill01", "xiaoguai_LizardmanWarlock_Skill01_1", end: 0.86f, reach: 2f);
 
-/// <summary>And it carries a curse.</summary>
+/// <summary>A shot that carries a curse.</summary>
 public abstract class CursedShot(string cast, string bullet, bool turns = false) : ChargedShot(cast, bullet, end: 0.8f, turns: turns)
 {
     protected override void Loose(BattleUnit target, string particle, DamagePackage hit)

@@ -45,7 +45,7 @@ public sealed class SkillEffect36() : StrikeCast(slot: 2, hit: 1f, end: 1.4f)
     protected override void Hit(BattleUnit ally) => Give(ally, Buff(36).For(Endless).Worth(master.MagicPower * Pct(0), Pct(1)));
 }
 
-/// <summary>And for himself.</summary>
+/// <summary>A lasting shield for himself.</summary>
 public sealed class SkillEffect37 : SkillEffect
 {
     protected override Steps Act()

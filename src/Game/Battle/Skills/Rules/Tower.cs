@@ -45,7 +45,7 @@ public abstract class TowerStrength : TowerRule
 public sealed class SkillEffect30005 : TowerStrength;
 public sealed class SkillEffect30303 : TowerStrength;
 
-/// <summary>But what they heal comes to nothing.</summary>
+/// <summary>Stronger in every respect, but what they heal comes to nothing.</summary>
 public sealed class SkillEffect30301 : TowerRule
 {
     protected override void Touch(BattleUnit unit) => Force(unit,

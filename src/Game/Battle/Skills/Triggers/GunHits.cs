@@ -65,7 +65,7 @@ public sealed class MagicEffect22009() : GunHit(buff: 1000621);
 public sealed class MagicEffect22011 : GunHit;
 public sealed class MagicEffect22012() : GunHit(buff: 1000638);
 
-/// <summary>And ends him if he has little life left after it.</summary>
+/// <summary>Hits him, and ends him if he has little life left after it.</summary>
 public abstract class GunEnd : GunHit
 {
     protected override void Also(BattleUnit target) => FinishOff(target);
@@ -147,13 +147,13 @@ public sealed class MagicEffect22017 : GunBurst;
 public sealed class MagicEffect22018() : GunBurst(buff: 1000634);
 public sealed class MagicEffect22019() : GunBurst(buff: 1000631);
 
-/// <summary>And a shield for the wall.</summary>
+/// <summary>Hits all around, and gives the wall a shield.</summary>
 public sealed class MagicEffect22020 : GunBurst
 {
     protected override void Close() => Give(Wall, Buff(2202001).Worth(value1 / 100 * Self.MagicPower));
 }
 
-/// <summary>And a heal for everybody who fights before the wall, and for the wall.</summary>
+/// <summary>Hits all around, and heals the wall and everybody who fights before it.</summary>
 public abstract class GunCure : GunBurst
 {
     protected override void Close()

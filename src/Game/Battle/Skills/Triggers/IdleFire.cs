@@ -116,7 +116,7 @@ public sealed class MagicEffect24008 : IdleFire
     protected override Steps Act() => EverySecond(() => Fortify(2400801));
 }
 
-/// <summary>And suffers less.</summary>
+/// <summary>The wall grows stronger by layers, and suffers less.</summary>
 public sealed class MagicEffect24014 : IdleFire
 {
     protected override void Begin() => On(Wall.events, Ev.SufferDamagePct, (_, _) => value3 / 100);
@@ -134,7 +134,7 @@ public sealed class MagicEffect24009 : PlainFire
     }
 }
 
-/// <summary>And by a share.</summary>
+/// <summary>Allies suffer less by so much, and by a share.</summary>
 public sealed class MagicEffect24015 : PlainFire
 {
     protected override void Begin()
