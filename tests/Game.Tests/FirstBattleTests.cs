@@ -656,6 +656,25 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Whoever opens it there wants to see it there, and not when he comes home.</summary>
+    [Fact]
+    public void AChestThatIsOpenedOnTheResultShowsWhatWasInIt()
+    {
+        var hud = (BattleUIManager)BattleUIManager.Instance!;
+        game.Script("""
+            for small = 1, 5 do
+              Network.Send(ProtoMsgDefine.C2S_STAGE_BATTLEEND, { mode = 'normal', stage = { difficulty = 1, big = 1, small = small }, stars = 3 })
+            end
+            """);
+        game.Until(() => game.Script("return Battles.StarsOf(Player.stars, 1, 1)") is 15.0, "the stars are there");
+        hud.EndGameForNormalBattle(true, 3, new BattleGainData(), new NormalBattleInfo(1, 1, 2, 0, 100, 0));
+        game.Until(() => !hud.resultRoot.tweening, "the stars are counted");
+        hud.resultRoot.OnChest1Click();
+        game.UntilScreen("PrizePanel");
+        Assert.Equal(game.Says("chestOpen"), GameRun.Text("PrizePanel/Leaves/Gains/Title"));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>His thieves drop it when it is tapped. He doesn't: who has lost to him hears of the chain.</summary>
     [Fact]
     public void ADefeatTellsTheTrickOfTheBossWhoHadTheDoor()

@@ -315,10 +315,10 @@ Network.On(Answer, function(message)
   end
 end)
 
--- Chests of a chapter's stars.
+-- Chests of a chapter's stars: on the main screen, or on the result that he has opened them on.
 Network.On(ProtoMsgDefine.S2C_STAGE_EXPLORE_REWARD, function(message)
   Player.Take(message.player)
-  if Town.IsHome() then
+  if Town.IsHome() or BattleResult.IsOpen() and not LoadingManager.Instance.isLoadingScene then
     Screen.Open("PrizePanel", { title = Texts.Get("chestOpen"), items = message.items, chest = message.chest })
   else
     Network.KeepForTown(message.items)
