@@ -266,6 +266,26 @@ public sealed class StartTests
         }
     }
 
+    /// <summary>Many end an evening with a victory, and what it has brought is still new to them on the next one.</summary>
+    [Fact]
+    public void WhatHasNotBeenLookedAtIsStillNewAtTheNextStart()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Script("Network.Send(ProtoMsgDefine.C2S_STAGE_BATTLEEND, { mode = 'normal', stage = { difficulty = 1, big = 1, small = 1 }, stars = 3 })");
+        game.Until(() => game.Script("return Player.news") != null, "he has won something");
+        var won = game.Script("return Player.news.id");
+        game.StartProcessAgain();
+        game.LogIn("Ada");
+        Assert.Equal(won, game.Script("return Player.news.id"));
+
+        game.Script("Player.Meet(Player.news.list, Player.news.id)");
+        game.StartProcessAgain();
+        game.LogIn("Ada");
+        Assert.Null(game.Script("return Player.news"));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void WhatNeverLeftIsReportedAfterTheNextLoginOnce()
     {

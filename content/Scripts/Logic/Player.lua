@@ -2,6 +2,8 @@
 -- with its level and what the next costs. What he takes along are lists of their ids: formation (at the wall), nine (in battles of heroes), hand, passives,
 -- beside, fitted, and one cannon.
 
+local cjson = require "cjson.safe"
+
 Player = {
   name = "", level = 1, levelGift = 0, exp = 0, levelUpExp = 120, gold = 0, guide = {}, seenMonsters = {}, items = {},
   heroes = {}, cards = {}, fairies = {}, equipment = {}, cannons = {}, triggers = {}, sets = {}, formation = {}, nine = {}, hand = {}, passives = {}, beside = {}, fitted = {}, worn = {},
@@ -24,10 +26,23 @@ local function findNews(data)
   end
 end
 
+local function newsKey()
+  return "News|" .. Network.name
+end
+
+-- It is still new to him at the next start.
+local function setNews(news)
+  if news ~= Player.news then
+    Player.news = news
+    Preferences.Set(newsKey(), news and cjson.encode(news) or "")
+    Preferences.Save()
+  end
+end
+
 -- Nobody need call the player any more to what he has looked at, or lets fight.
 function Player.Meet(list, id)
   if Player.news and Player.news.list == list and Player.news.id == id then
-    Player.news = nil
+    setNews(nil)
   end
 end
 
@@ -88,7 +103,11 @@ local chosen = { formation = true, nine = true, hand = true, passives = true, be
 function Player.Take(data)
   Player.Return()
   local level = Player.level
-  Player.news = Network.isIn and findNews(data) or Player.news
+  if Network.isIn then
+    setNews(findNews(data) or Player.news)
+  else
+    Player.news = cjson.decode(Preferences.GetString(newsKey()))
+  end
   -- What he has chosen since then would be undone until the next answer, also if a battle begins before it.
   local isChoosing = Network.isIn and Network.Awaits(ProtoMsgDefine.C2S_CARD_CHANGE_FORMATION)
   for field, value in pairs(data) do
