@@ -843,6 +843,23 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>No feast comes again.</summary>
+    [Theory]
+    [InlineData(2, null)]
+    [InlineData(3, 667)]
+    public void AWonFeastAsksForNoStars(int stars, int? praise)
+    {
+        using var game = new GameRun().WithPlayer("Ada", 60).StartServices().Start();
+        game.LogIn("Ada").Fight(BattleMode.GuardWall);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        BattleManager.Instance.starRemain = stars;
+        BattleManager.Instance.SendGardWallBattleEnd(true);
+        game.Until(static () => GameRun.Child("BattleUIManagerNew/Result").Active, "the result comes");
+        var won = (string)game.Script("return Rules.OfBoss('won')")!;
+        Assert.Equal(praise is { } text ? won + "\n" + BattleCore.LocalizationText(text) : won, Hud.OfBattle!.resultRoot.starLabel.Text);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>An update may put a script in the place of any skill, and what a land does is one.</summary>
     [Theory]
     [InlineData(BattleMode.Hunt, 4050)]

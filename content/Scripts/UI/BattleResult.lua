@@ -457,7 +457,9 @@ local function tellScore(result, win)
     -- Whoever climbs again was higher before.
     write(result, "Content/Stack/Hero/New/Word", (LocalizationText(678):gsub("{0}", tostring(answer.rankRaise))))
   elseif ModeRules.Current.HasStars and win then
-    tellWon(result, Rules.OfBoss("won") or "")
+    -- No feast comes again: nobody is asked for the stars that are missing.
+    local line = Rules.OfBoss("won") or ""
+    result.starLabel.Text = BattleManager.Instance.starRemain == 3 and line .. "\n" .. result.starLabel.Text or line
   elseif mode.mode == "guildHunt" then
     result.rewardUpLabel.Text = result.rewardUpLabel.Text:match("^%s*(.-)%s*$")
       .. "\n" .. Texts.Get("huntGoal", GetTableData("GuildHuntConfig", GameData.huntID, "score"))
