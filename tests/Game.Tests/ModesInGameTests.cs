@@ -80,6 +80,25 @@ public sealed class ModesInGameTests
         Assert.InRange(widest, 0.69f, 0.95f);
     }
 
+    /// <summary>The camera comes closer to a boss at the wall, and keeps to the ground that one sees anyway.</summary>
+    [Fact]
+    public void NoCloseUpShowsWhatLiesBehindTheWall()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada").Fight(BattleMode.Normal);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        var lowest = 0f;
+        while (Down() < Hud.Free.InWindow.Foot)
+            lowest += 0.1f;
+        Moment.Pass(0f);
+        Moment.CloseIn(new Vector3(14f, 0f, 0f), 1.4f, 9f);
+        GameRun.Frames(100);
+        Assert.InRange(Camera.Main!.Shot.Zoom, 1.2f, 1.4f);
+        Assert.InRange(Down(), Hud.Free.InWindow.Foot - 1f, Screen.Height);
+
+        float Down() => Screen.Height - Camera.Main!.WorldToScreen(new Vector3(lowest, 0f, 0f)).Y;
+    }
+
     [Fact]
     public void OfThreeOpponentsTheChosenOneComesAndTheStripTellsWhoCarriesTheFight()
     {

@@ -121,7 +121,14 @@ sealed class Director
         var zoom = Math.Clamp((top - foot) / (most.Y - foot), farthest, 1f);
         var half = camera.HeightInSight * camera.Aspect / 2f / zoom;
         var outside = MathF.Max(0f, most.X - half) + MathF.Min(0f, least.X + half);
-        return new Shot(new Vector2(Math.Clamp(outside, -aside, aside), foot - foot / zoom), zoom);
+        return new Shot(new Vector2(Math.Clamp(outside, -aside, aside), AtFoot(zoom)), zoom);
+    }
+
+    /// <summary>How high the middle is where the strip at the foot begins at the same place of the ground as in the whole view.</summary>
+    float AtFoot(float zoom)
+    {
+        var foot = Hud.Free.Foot * camera.HeightInSight / UIRoot.ScreenSize.Y;
+        return foot - foot / zoom;
     }
 
     /// <summary>
@@ -189,13 +196,16 @@ sealed class Director
 
     Vector2 MiddleOf(Vector3 world) => camera.InView(world) is var place ? new Vector2(place.X, place.Y) : default;
 
-    /// <summary>Nobody sees where the ground ends: there is always a strip before it.</summary>
+    /// <summary>
+    /// Nobody sees where the ground ends: there is always a strip before it. Nor more of what lies behind the wall, whoever stands at it.
+    /// </summary>
     Shot Limit(Shot shot)
     {
         var height = camera.HeightInSight / shot.Zoom;
         var half = new Vector2(MathF.Min(camera.LeastWidth / shot.Zoom, height * camera.Aspect), height) / 2f;
         var (top, foot) = Strips;
-        return shot with { Middle = Vector2.Clamp(shot.Middle, -Furthest(foot), Furthest(top)) };
+        var middle = Vector2.Clamp(shot.Middle, -Furthest(foot), Furthest(top));
+        return shot with { Middle = battle.Rules.HasWall ? middle with { Y = MathF.Max(middle.Y, AtFoot(shot.Zoom)) } : middle };
 
         Vector2 Furthest(float hidden) => Vector2.Max(Vector2.Zero, ground - half + new Vector2(0f, hidden * height));
     }
