@@ -314,11 +314,14 @@ public sealed class StageTests
         Assert.InRange(fairy.Place.X, 0f, 300f);
     }
 
-    [Fact]
-    public void WhoeverHoldsTheWallBeforeAnEnemyIsHalfClearAsLongAsHeHidesHim()
+    [Theory]
+    [InlineData(Part.Fighter)]
+    [InlineData(Part.Giant)]
+    public void WhoeverHoldsTheWallBeforeAnEnemyIsHalfClearAsLongAsHeHidesHim(Part part)
     {
         var cast = new Cast();
-        var (gunner, foe) = (Play(cast, Side.Own, Part.Commander, new Vector2(360f, 1000f), 190f), Play(cast, Side.Foe, Part.Fighter, new Vector2(370f, 890f)));
+        var (gunner, foe) = (Play(cast, Side.Own, Part.Commander, new Vector2(360f, 1000f), 190f), Play(cast, Side.Foe, part, new Vector2(370f, 890f)));
+        gunner.Renderer.SortingOrder = BattleManager.AboveWall;
         var fight = new WallFight(new Props(Look(1f), cast, new Pictures()), new Limelight());
         float Wait()
         {

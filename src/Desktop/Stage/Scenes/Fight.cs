@@ -166,9 +166,15 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
         const float clear = 0.55f, haste = 0.1f;
         if (one.Actor is not { Side: Side.Own, Part: Part.Commander or Part.Holder or Part.Fairy })
             return 1f;
-        var hides = Cast.All.Any(other => other is { Fights: true, Actor: { Side: Side.Foe } or { Part: Part.Fighter } } && DepthOf(other) < DepthOf(one)
-            && Vector2.Abs(other.Chest - one.Chest) is var way && way.X < HalfOf(one) + 0.5f * HalfOf(other) && way.Y < 0.55f * one.Tall);
+        // A raised gun hides more than a head.
+        var high = (one.HasGun ? 0.75f : 0.55f) * one.Tall;
+        var hides = Cast.All.Any(other => other is { Fights: true, Actor: { Side: Side.Foe } or { Part: Part.Fighter } }
+            && OrderOf(other).CompareTo(OrderOf(one)) < 0
+            && Vector2.Abs(other.Chest - one.Chest) is var way && way.X < HalfOf(one) + 0.5f * HalfOf(other) && way.Y < high);
         return one.Presence + Math.Clamp((hides ? clear : 1f) - one.Presence, -haste, haste);
+
+        // Whoever stands on the wall is before all in the field, also before a boss.
+        (int, float) OrderOf(Shown one) => (one.Renderer.SortingOrder, DepthOf(one));
 
         static float HalfOf(Shown one) => MathF.Max(0.3f, one.Figure.Text.Radius) * one.Height;
     }
