@@ -314,6 +314,18 @@ public sealed class StageTests
         Assert.InRange(fairy.Place.X, 0f, 300f);
     }
 
+    /// <summary>An enemy leaps there, a hero is thrown there.</summary>
+    [Theory]
+    [InlineData(Side.Foe)]
+    [InlineData(Side.Own)]
+    public void NobodyWhoFightsIsLostBehindTheWall(Side side)
+    {
+        var (cast, view) = (new Cast(), Look(0f));
+        var one = Play(cast, side, Part.Fighter, view.ToPixels(23f * Vector3.UnitX));
+        new WallFight(new Props(view, cast, new Pictures()), new Limelight()).Arrange();
+        Assert.InRange(one.Place.Y, 0f, view.ToPixels(15f * Vector3.UnitX).Y);
+    }
+
     [Theory]
     [InlineData(Part.Fighter)]
     [InlineData(Part.Giant)]

@@ -11,11 +11,13 @@ sealed class WallFight(Props props, Limelight limelight) : Fight(props, limeligh
     protected override Vector2? ReachOf(Shown one) =>
         one.Actor is { Side: Side.Own, Part: Part.Holder or Part.Fairy } ? new Vector2(3f, 0f) : base.ReachOf(one);
 
-    /// <summary>Who leaps at somebody on the wall comes as far as the wall.</summary>
+    /// <summary>
+    /// Who leaps at somebody on the wall comes as far as the wall, and so does a hero whom a blow throws behind it: nobody is lost from sight.
+    /// </summary>
     protected override Vector2 Keep(Shown one)
     {
         const float wall = 14.5f;
-        return one is { Fights: true, Actor.Side: Side.Foe }
+        return one is { Fights: true, Actor: { Side: Side.Foe } or { Part: Part.Fighter } }
             ? one.Place with { Y = MathF.Min(one.Place.Y, View.ToPixels(Vector3.UnitX * wall).Y) } : one.Place;
     }
 
