@@ -3,15 +3,14 @@ namespace Quillmark.Engine;
 using System.Diagnostics;
 
 /// <summary>
-/// What holds a picture up. Whatever may take milliseconds at once, mostly because it is needed for the first time, says so here; "--measure"
-/// tells who made a picture long. Otherwise nobody listens.
+/// Records operations that may take milliseconds, mostly on first use. "--measure" lists those of slow frames; else nothing is recorded.
 /// </summary>
 public static class Cost
 {
-    /// <summary>Milliseconds, without those of other costs inside.</summary>
+    /// <summary>A recorded cost. Time is in milliseconds, without nested costs.</summary>
     public readonly record struct Entry(string Kind, string Name, double Time);
 
-    /// <summary>Of the thread that draws: what others do holds nobody up.</summary>
+    /// <summary>The list of the thread that listens. Other threads record nothing: they don't delay a frame.</summary>
     [ThreadStatic]
     static List<Entry>? heard;
 
@@ -19,10 +18,10 @@ public static class Cost
 
     public static bool IsHeard => heard != null;
 
-    /// <summary>From now on those of the calling thread are added to the list.</summary>
+    /// <summary>Records the costs of the calling thread in the list from now on.</summary>
     public static void Listen(List<Entry> list) => heard = list;
 
-    /// <summary>Ends when it is disposed of.</summary>
+    /// <summary>Measures an operation until the returned span is disposed of.</summary>
     public static Span Of(string kind, string name = "")
     {
         if (heard == null)

@@ -3,8 +3,8 @@ namespace Quillmark.Engine;
 using System.Diagnostics.CodeAnalysis;
 
 /// <summary>
-/// Anything the engine can take away while somebody still holds a reference: scene objects, components, assets.
-/// Ask <see cref="Existence.Exists"/> instead of comparing with null.
+/// Base of everything that the engine can destroy or unload while references to it remain: scene objects, components, assets. Ask <see
+/// cref="Existence.Exists"/> instead of comparing with null.
 /// </summary>
 public abstract class EngineObject
 {
@@ -15,10 +15,10 @@ public abstract class EngineObject
 
     public virtual string Name { get; set; } = "";
 
-    /// <summary>True from the moment the object is gone for good.</summary>
+    /// <summary>Whether the object has been destroyed or unloaded.</summary>
     public bool IsDestroyed { get; internal set; }
 
-    /// <summary>Takes a member's new value over, and answers whether it is another one than before.</summary>
+    /// <summary>Assigns a new value to a member and returns whether it differs from the old one.</summary>
     private protected static bool Changes<T>(ref T member, T value)
     {
         if (EqualityComparer<T>.Default.Equals(member, value))
@@ -30,13 +30,13 @@ public abstract class EngineObject
     public override string ToString() => $"{Name} ({GetType().Name})";
 }
 
-/// <summary>What stands in the scene: it goes now, or when the frame ends.</summary>
+/// <summary>A scene object or component: it can be destroyed at once or at the end of the frame.</summary>
 public abstract class Inhabitant : EngineObject
 {
-    /// <summary>It is going, or gone.</summary>
+    /// <summary>Whether the object is destroyed, or will be at the end of the frame.</summary>
     internal bool IsDoomed;
 
-    /// <summary>Takes effect at the end of the frame; look-ups skip it from now on.</summary>
+    /// <summary>Destroys the object at the end of the frame; look-ups skip it from now on.</summary>
     public void Destroy()
     {
         if (IsDoomed)
@@ -50,9 +50,9 @@ public abstract class Inhabitant : EngineObject
 
 public static class Existence
 {
-    /// <summary>The one question about handles: false for null and for everything that was destroyed or unloaded.</summary>
+    /// <summary>Returns false for null and for everything that was destroyed or unloaded.</summary>
     public static bool Exists([NotNullWhen(true)] this EngineObject? thing) => thing is { IsDestroyed: false };
 
-    /// <summary>The thing itself, or null when it is gone: for use with ?. and ??.</summary>
+    /// <summary>Returns the object, or null if it was destroyed: for use with ?. and ??.</summary>
     public static T? OrNull<T>(this T? thing) where T : EngineObject => thing is { IsDestroyed: false } ? thing : null;
 }

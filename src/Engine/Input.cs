@@ -51,19 +51,17 @@ public enum TouchPhase
 /// <summary>One finger, or the mouse with its left button held. Pixels, y up.</summary>
 public readonly record struct TouchPoint(int Id, Vector2 Position, TouchPhase Phase)
 {
-    /// <summary>Where and how it was lifted in this frame, also when it went down anew.</summary>
+    /// <summary>Where and how the finger was lifted in this frame, even if it went down again in the same frame.</summary>
     public (Vector2 Position, TouchPhase Phase)? Lifted { get; init; }
 }
 
-/// <summary>Text that was copied. This one stays inside the game.</summary>
+/// <summary>The clipboard. This base class keeps the text inside the game.</summary>
 public class Clipboard
 {
     public virtual string Text { get; set; } = "";
 }
 
-/// <summary>
-/// What the player does, frame by frame. The window (or a test) reports events at any time; the next frame sees them.
-/// </summary>
+/// <summary>What the player does, frame by frame. The window (or a test) reports events at any time; the next frame sees them.</summary>
 public static class Input
 {
     static readonly HashSet<Key> held = [];
@@ -73,7 +71,7 @@ public static class Input
     static readonly List<char> typedNext = [];
     static readonly Finger mouse = new(0);
 
-    /// <summary>All that were reported, the mouse among them: who went down last is the last one.</summary>
+    /// <summary>All fingers with events or on the screen, and the mouse. The finger that went down last is at the end.</summary>
     static readonly List<Finger> fingers = [mouse];
     static float wheelNext;
 
@@ -84,7 +82,7 @@ public static class Input
 
     public static bool IsPointerDown => mouse.IsDown;
 
-    /// <summary>Touches of this frame; the mouse acts as one. Who went down last is the last one, and only he can have done it in this frame.</summary>
+    /// <summary>Touches of this frame; the mouse acts as one. At most one of them began in this frame: the last one.</summary>
     public static IReadOnlyList<TouchPoint> Touches => touches;
 
     /// <summary>Text typed in this frame.</summary>
@@ -92,22 +90,22 @@ public static class Input
 
     public static float Wheel { get; private set; }
 
-    /// <summary>The window puts the machine's own here.</summary>
+    /// <summary>The window replaces it with the system's clipboard.</summary>
     public static Clipboard Clipboard { get; set; } = new();
 
-    /// <summary>True in the one frame in which the key went down.</summary>
+    /// <summary>Whether the key went down in this frame.</summary>
     public static bool WentDown(Key key) => pressed.Contains(key);
 
     public static bool IsHeld(Key key) => held.Contains(key);
 
-    /// <summary>What was reported of it hasn't all been seen by a frame yet.</summary>
+    /// <summary>Whether events of the key are still queued for the next frames.</summary>
     public static bool IsWaiting(Key key) => keyEvents.Exists(e => e.Key == key);
 
     public static void ReportKey(Key key, bool down) => keyEvents.Add((key, down));
 
     public static void ReportPointer(Vector2 position, bool down) => ReportFinger(0, position, down ? TouchPhase.Began : TouchPhase.Ended);
 
-    /// <summary>A finger on a touch screen; 0 is the mouse, or the finger that acts as one. Who is down already only moves.</summary>
+    /// <summary>Reports a finger on a touch screen; 0 is the mouse, or acts as one. A finger that is down already only moves.</summary>
     public static void ReportFinger(int id, Vector2 position, TouchPhase phase)
     {
         if (fingers.Find(f => f.Id == id) is not { } finger)
@@ -119,7 +117,7 @@ public static class Input
 
     public static void ReportWheel(float steps) => wheelNext += steps;
 
-    /// <summary>What waits was meant for something that is gone. Only what is held still, and where, counts.</summary>
+    /// <summary>Drops presses, text and wheel steps that were meant for the last scene; keeps which keys and fingers are down.</summary>
     public static void Skip()
     {
         foreach (var (key, down) in keyEvents)
@@ -131,7 +129,7 @@ public static class Input
             finger.Skip();
     }
 
-    /// <summary>What is lifted while another window is in front is never told.</summary>
+    /// <summary>Cancels all touches: the system doesn't report releases while another window is in front.</summary>
     public static void LetGo()
     {
         foreach (var finger in fingers)
@@ -139,8 +137,8 @@ public static class Input
     }
 
     /// <summary>
-    /// Takes over what was reported. A press and a release are each seen where they were: whatever came after them before the same frame is
-    /// for the next one. Only a release and the press after it share one: there is room for fifty taps a second.
+    /// Takes the reported events into this frame. A press or release is seen at the place where it happened: events after it wait for the
+    /// next frame. Only a release and the press after it share a frame, which leaves room for fifty taps a second.
     /// </summary>
     internal static void Begin()
     {
@@ -186,7 +184,7 @@ public static class Input
         (Typed, Wheel, wheelNext) = ("", 0f, 0f);
     }
 
-    /// <summary>What was reported of one finger, and how far the frames have come with it.</summary>
+    /// <summary>The queued events of one finger, and its state in this frame.</summary>
     sealed class Finger(int id)
     {
         public int Id => id;
@@ -194,7 +192,7 @@ public static class Input
         public Vector2 Position { get; private set; }
         public bool IsDown { get; private set; }
 
-        /// <summary>In this frame; null where it isn't on the screen.</summary>
+        /// <summary>The finger's touch in this frame, or null if it isn't on the screen.</summary>
         public TouchPoint? Now { get; private set; }
 
         public void Advance(bool canPress)

@@ -15,7 +15,7 @@ public static class Log
     /// <summary>Called with level, message and, for failures, the exception. From any thread.</summary>
     public static event Action<LogLevel, string, Exception?>? Written;
 
-    /// <summary>What is less important than this is dropped.</summary>
+    /// <summary>Messages below this level are dropped.</summary>
     public static LogLevel Level { get; set; } = LogLevel.Info;
 
     public static void Info(string message) => Write(LogLevel.Info, message, null);
@@ -37,7 +37,7 @@ public static class Log
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                // Closed, or on a full disk: the game goes on without it.
+                // The output is closed or its disk is full: the game goes on without it.
             }
         }
         Written?.Invoke(level, message, cause);

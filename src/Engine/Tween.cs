@@ -3,7 +3,7 @@ namespace Quillmark.Engine;
 /// <summary>How a tween's value runs from start to end.</summary>
 public enum Ease
 {
-    /// <summary>Fast at first, then settling: what every tween uses unless told otherwise.</summary>
+    /// <summary>The default: fast at first, then slowing down.</summary>
     OutQuad,
     Linear,
     InQuad,
@@ -20,8 +20,7 @@ public enum Ease
 }
 
 /// <summary>
-/// A value on its way. Runs in scaled time from the next frame on; a dead tween is safe to ask and to kill.
-/// Build sequences with <see cref="Sequence"/>.
+/// Changes a value over scaled time. All members are safe to call after its end. <see cref="Sequence"/> combines several tweens.
 /// </summary>
 public class Tween
 {
@@ -49,7 +48,7 @@ public class Tween
 
     internal virtual float Length => loops < 0 ? float.PositiveInfinity : delay + duration * loops;
 
-    /// <summary>Any number through a getter and a setter. The start value is read when the tween begins, not when it is built.</summary>
+    /// <summary>Tweens a value through a getter and a setter. The start value is read when the tween begins.</summary>
     public static Tween To(Func<float> get, Action<float> set, float end, float duration) =>
         Value(get, end, duration, (from, to, t) => set(from + (to - from) * t));
 
@@ -59,7 +58,7 @@ public class Tween
     public static Tween To(Func<Vector4> get, Action<Vector4> set, Vector4 end, float duration) =>
         Value(get, end, duration, (from, to, t) => set(from + (to - from) * t));
 
-    /// <summary>Adds up to the given change and leaves room for other tweens on the same value.</summary>
+    /// <summary>Adds a change to a value step by step, so that other tweens can change the same value.</summary>
     public static Tween By(Action<Vector3> add, Vector3 change, float duration)
     {
         var done = Vector3.Zero;
@@ -74,7 +73,7 @@ public class Tween
         });
     }
 
-    /// <summary>Calls with 0..1 along the ease.</summary>
+    /// <summary>Calls back with the eased progress, from 0 to 1.</summary>
     public static Tween Run(float duration, Action<float> apply) => Start(new Tween(duration) { apply = apply });
 
     public static Tween Call(float delay, Action call) => Start(new Tween(0f)).After(delay).OnComplete(call);
@@ -89,7 +88,7 @@ public class Tween
 
     public static Tween ScaleBy(Transform t, Vector3 change, float duration) => By(v => t.LocalScale += v, change, duration).On(t);
 
-    /// <summary>Degrees, more than a full turn included.</summary>
+    /// <summary>Turns by an angle in degrees; more than 360 makes several turns.</summary>
     public static Tween Spin(Transform t, Vector3 degrees, float duration)
     {
         var start = Quaternion.Identity;
@@ -100,7 +99,7 @@ public class Tween
         }).On(t);
     }
 
-    /// <summary>Shakes a place and brings it back to rest. Looks alike every time: the swing follows from the time alone.</summary>
+    /// <summary>Shakes a transform and returns it to its position. The movement depends on the time alone.</summary>
     public static Tween Shake(Transform t, float duration, float strength, int vibrato = 10)
     {
         var rest = Vector3.Zero;
@@ -118,7 +117,7 @@ public class Tween
         }).On(t);
     }
 
-    /// <summary>Ends silently when this is gone.</summary>
+    /// <summary>Kills the tween when the owner is destroyed.</summary>
     public Tween On(EngineObject owner)
     {
         target = owner;
@@ -137,7 +136,7 @@ public class Tween
         return this;
     }
 
-    /// <summary>-1 runs for ever; yoyo runs every second time backwards.</summary>
+    /// <summary>Repeats the tween; -1 repeats it for ever. With backAndForth, every second run goes backwards.</summary>
     public Tween Loop(int times, bool backAndForth = false)
     {
         (loops, yoyo) = (times, backAndForth);
@@ -150,7 +149,7 @@ public class Tween
         return this;
     }
 
-    /// <summary>Exactly once: at the natural end and at an early kill.</summary>
+    /// <summary>Called exactly once: at the natural end or at an early kill.</summary>
     public Tween OnKill(Action action)
     {
         onKill += action;
@@ -176,7 +175,7 @@ public class Tween
         Finish();
     }
 
-    /// <summary>Back to the start value; goes on from there.</summary>
+    /// <summary>Returns to the start value and plays again from there.</summary>
     public void Rewind()
     {
         if (hasBegun && IsAlive)
@@ -234,7 +233,7 @@ public class Tween
 
     internal void Finish()
     {
-        // Its last step may have killed it.
+        // A callback of the last step may have killed the tween.
         if (!IsAlive)
             return;
         IsComplete = true;
@@ -343,10 +342,10 @@ public sealed class Sequence : Tween
 
     public static Sequence New() => Start(new Sequence());
 
-    /// <summary>Begins when everything so far has ended.</summary>
+    /// <summary>Adds a tween that begins when all items so far have ended.</summary>
     public Sequence Append(Tween tween) => Insert(length, tween);
 
-    /// <summary>Begins together with the item added last.</summary>
+    /// <summary>Adds a tween that begins together with the item added last.</summary>
     public Sequence Join(Tween tween) => Insert(lastStart, tween);
 
     public Sequence Pause(float seconds)
@@ -362,7 +361,7 @@ public sealed class Sequence : Tween
     public Sequence Insert(float at, Tween tween)
     {
         tween.Adopt();
-        // In order of time, so that one long step passes everything as it would have happened.
+        // Sorted by time, so that a long step runs the items in the right order.
         var place = items.FindIndex(item => item.At > at);
         items.Insert(place < 0 ? items.Count : place, (at, tween));
         lastStart = at;
@@ -376,7 +375,7 @@ public sealed class Sequence : Tween
             seconds = Curve(ease, seconds / length) * length;
         foreach (var (at, item) in items)
         {
-            // A callback may have killed the whole sequence, and so all that was still to come.
+            // A callback may have killed the whole sequence, and with it the remaining items.
             if (!item.IsAlive || seconds < at)
                 continue;
             if (item.HasLostTarget)

@@ -1,6 +1,6 @@
 namespace Quillmark.Engine;
 
-/// <summary>The size of the picture in pixels. The window sets it; tests may.</summary>
+/// <summary>The size of the picture in pixels, set by the window or a test.</summary>
 public static class Screen
 {
     static Screen() => World.OnReset(static () => Resize(720, 1280));
@@ -22,13 +22,13 @@ public static class Screen
     }
 }
 
-/// <summary>How the player wants to see the game.</summary>
+/// <summary>The player's display settings.</summary>
 public static class Display
 {
-    /// <summary>The window follows.</summary>
+    /// <summary>Whether the player wants a full screen; the window follows this value.</summary>
     public static bool IsFullScreen { get; set; }
 
-    /// <summary>Some get dizzy when the picture shakes.</summary>
+    /// <summary>Whether the picture may shake: some players get dizzy.</summary>
     public static bool CanShake { get; set; } = true;
 }
 
@@ -40,30 +40,30 @@ public sealed class Camera : Listed<Camera>
     /// <summary>Half the height of the view in units.</summary>
     public float OrthographicSize { get; set; } = 5f;
 
-    /// <summary>So many units across stay in sight: a narrow window shows more above and below.</summary>
+    /// <summary>Minimum width of the view in units: a narrow window shows more above and below instead.</summary>
     public float LeastWidth { get; set; }
 
-    /// <summary>What of its view fills the screen. Whatever asks where something is seen gets the answer for this.</summary>
+    /// <summary>The part of the view that fills the screen. Conversions to and from the screen use it.</summary>
     [RunTime] public Shot Shot { get; set; } = Shot.Whole;
 
-    /// <summary>While a picture is drawn: how far it lies between the last two frames.</summary>
+    /// <summary>While a picture is drawn: its time between the last two frames, from 0 to 1.</summary>
     [RunTime] public float Blend { get; set; } = 1f;
 
-    /// <summary>Cameras draw in rising order.</summary>
+    /// <summary>Cameras draw in ascending order of depth.</summary>
     public int Depth { get; set; }
 
-    /// <summary>Bits of the layers it draws.</summary>
+    /// <summary>Bits of the layers that the camera draws.</summary>
     public int LayerMask { get; set; } = -1;
 
     public Vector4 Background { get; set; } = new(0f, 0f, 0f, 1f);
 
-    /// <summary>Doesn't draw on the screen: texture widgets show what it sees.</summary>
+    /// <summary>Whether the camera's view is shown by texture widgets, not on the screen.</summary>
     public bool IsForWidgets { get; set; }
 
     /// <summary>The active camera tagged as main, or null.</summary>
     public static Camera? Main => running.Find(static c => c.SceneObject.Tag == MainTag);
 
-    /// <summary>How the window takes a camera's picture; without one there is none.</summary>
+    /// <summary>Draws a camera's view as a PNG of a given size; set by the window, null without one.</summary>
     public static Func<Camera, int, int, byte[]?>? CaptureSource { get; set; }
 
     Vector3 previousPosition;
@@ -78,19 +78,19 @@ public sealed class Camera : Listed<Camera>
             (camera.previousPosition, camera.previousShot) = (camera.Transform.Position, camera.Shot);
     }
 
-    /// <summary>What it sees now as a PNG of that size.</summary>
+    /// <summary>Returns the camera's view as a PNG of the given size, or null without a window.</summary>
     public byte[]? Capture(int width, int height) => CaptureSource?.Invoke(this, width, height);
 
     public float Aspect => (float)Screen.Width / Screen.Height;
 
-    /// <summary>Of the whole view.</summary>
+    /// <summary>Height of the whole view in units.</summary>
     public float HeightInSight => MathF.Max(2f * OrthographicSize, LeastWidth / Aspect);
 
-    /// <summary>How many pixels a unit takes on the screen, in the whole view and in what is shown of it.</summary>
+    /// <summary>Pixels per unit on the screen when the whole view is shown; <see cref="PixelsPerUnit"/> counts the current zoom.</summary>
     public float PixelsPerUnitAtRest => Screen.Height / HeightInSight;
     public float PixelsPerUnit => PixelsPerUnitAtRest * Seen.Zoom;
 
-    /// <summary>Where the whole view lies on the screen now: the upper left corner and the size, in pixels from the upper left.</summary>
+    /// <summary>Where the whole view lies on the screen: its upper left corner and its size, in pixels from the upper left.</summary>
     public (Vector2 Corner, Vector2 Size) WholeOnScreen
     {
         get
@@ -105,7 +105,7 @@ public sealed class Camera : Listed<Camera>
     /// <summary>x and y in 0..1 from the lower left corner, z the distance from the camera.</summary>
     public Vector3 WorldToViewport(Vector3 world) => InShot(world, Seen);
 
-    /// <summary>The same in the whole view: nothing changes when the camera comes closer for a moment.</summary>
+    /// <summary>Like <see cref="WorldToViewport"/> for the whole view: a close-up doesn't change the result.</summary>
     public Vector3 WorldToWhole(Vector3 world) => InShot(world, Shot.Whole);
 
     Vector3 InShot(Vector3 world, Shot shot)
@@ -115,7 +115,7 @@ public sealed class Camera : Listed<Camera>
         return new Vector3(seen.X / Aspect + 0.5f, seen.Y + 0.5f, place.Z);
     }
 
-    /// <summary>Where it lies in the whole view: units aside and up from its middle, and the distance from the camera.</summary>
+    /// <summary>Position in the whole view: units to the right and up from its middle, and the distance from the camera.</summary>
     public Vector3 InView(Vector3 world) => Space.Rotate(Quaternion.Conjugate(Transform.Rotation), world - Eye);
 
     public Vector3 ViewportToWorld(Vector3 viewport)
@@ -134,7 +134,7 @@ public sealed class Camera : Listed<Camera>
     public Vector3 ScreenToWorld(Vector3 screen) =>
         ViewportToWorld(new Vector3(screen.X / Screen.Width, screen.Y / Screen.Height, screen.Z));
 
-    /// <summary>From the camera through a screen point, into the scene.</summary>
+    /// <summary>Returns the ray from the camera through a screen point.</summary>
     public Ray ScreenRay(Vector2 screen) => new(ScreenToWorld(new Vector3(screen, 0f)), Transform.Forward);
 
     protected internal override void OnEnabled()
@@ -144,12 +144,12 @@ public sealed class Camera : Listed<Camera>
     }
 }
 
-/// <summary>A part of a camera's view: its middle, in units aside and up from that of the view, and how many times closer it is seen.</summary>
+/// <summary>A part of a camera's view: its middle, in units from the middle of the view, and its magnification.</summary>
 public readonly record struct Shot(Vector2 Middle, float Zoom)
 {
     public static readonly Shot Whole = new(Vector2.Zero, 1f);
 
-    /// <summary>As even to the eye as a walk: each step is so many times closer than the last.</summary>
+    /// <summary>Returns a shot between two others. The zoom changes by equal factors, which looks even to the eye.</summary>
     public static Shot Between(Shot from, Shot to, float share) =>
         new(Vector2.Lerp(from.Middle, to.Middle, share), from.Zoom * MathF.Pow(to.Zoom / from.Zoom, share));
 }
@@ -158,7 +158,7 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     public Vector3 At(float distance) => Origin + Direction * distance;
 
-    /// <summary>Where the ray meets the horizontal plane at a height, or null when it runs beside it or away from it.</summary>
+    /// <summary>Where the ray meets the horizontal plane at a height, or null when it runs parallel to it or away from it.</summary>
     public Vector3? HitGround(float height = 0f)
     {
         if (MathF.Abs(Direction.Y) < 1e-6f)

@@ -8,7 +8,7 @@ public static class Clock
     /// <summary>Seconds per frame and per physics step at time scale 1.</summary>
     public const float Step = 0.02f;
 
-    /// <summary>A frame that takes longer means that the process was halted, or the machine slept.</summary>
+    /// <summary>Longest time in seconds that counts as one frame: in a longer one, the process was halted or the machine slept.</summary>
     const double LongestFrame = 0.25;
 
     static readonly Stopwatch sinceStart = Stopwatch.StartNew();
@@ -29,7 +29,7 @@ public static class Clock
 
     public static int FrameCount { get; private set; }
 
-    /// <summary>Seconds since the start as the player has them, however fast he lets the game go.</summary>
+    /// <summary>Unscaled seconds of play since the start, counted in frames.</summary>
     public static double Played => FrameCount * (double)Step;
 
     /// <summary>Real seconds since the start of the process, unscaled. Tests may set the source.</summary>
@@ -37,7 +37,7 @@ public static class Clock
 
     public static Func<double> RealTimeSource { get; set; } = DefaultRealTime;
 
-    /// <summary>Real seconds in which the game ran, for patience with others: whoever was halted himself has not waited.</summary>
+    /// <summary>Real seconds in which the game ran. Timeouts use it, so that a halted process doesn't count as waiting.</summary>
     public static double Waited { get; private set; }
 
     internal static void Advance()

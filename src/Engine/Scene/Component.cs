@@ -39,40 +39,40 @@ public abstract class Component : Inhabitant
 
     public bool IsActiveAndEnabled => enabled && !IsDestroyed && SceneObject is { ActiveInHierarchy: true };
 
-    /// <summary>Once, inside the call that adds it to an active object; else at the object's first activation.</summary>
+    /// <summary>Called once: when the component is added to an active object, else at the object's first activation.</summary>
     protected internal virtual void OnCreated() { }
 
-    /// <summary>Right after creation and at each later activation.</summary>
+    /// <summary>Called right after creation and at each later activation.</summary>
     protected internal virtual void OnEnabled() { }
 
-    /// <summary>Once, before the first OnFrame.</summary>
+    /// <summary>Called once, before the first OnFrame.</summary>
     protected internal virtual void OnFirstFrame() { }
 
     protected internal virtual void OnFrame() { }
 
-    /// <summary>After all OnFrame calls, routines and tweens of the frame.</summary>
+    /// <summary>Called after all OnFrame calls, routines and tweens of the frame.</summary>
     protected internal virtual void OnLateFrame() { }
 
-    /// <summary>Every 0.02 s of scaled time, also many times in a frame.</summary>
+    /// <summary>Called every 0.02 s of scaled time, possibly several times in a frame.</summary>
     protected internal virtual void OnPhysicsStep() { }
 
     protected internal virtual void OnDisabled() { }
 
-    /// <summary>The whole object is still usable here.</summary>
+    /// <summary>Called while the object and its other components are still usable.</summary>
     protected internal virtual void OnDestroyed() { }
 
-    /// <summary>The window won (true) or lost the focus.</summary>
+    /// <summary>Called when the window gains (true) or loses the focus.</summary>
     protected internal virtual void OnFocus(bool focused) { }
 
     protected internal virtual void OnQuit() { }
 
-    /// <summary>Its object, or one above it, has another parent now.</summary>
+    /// <summary>Called when the object, or one above it, has got another parent.</summary>
     internal virtual void OnReparented() { }
 
     /// <summary>Runs the routine at once up to its first wait. It ends with this component or when its object is switched off.</summary>
     public Routine StartRoutine(IEnumerator steps) => (Routines ??= new RoutineList()).Start(this, steps);
 
-    /// <summary>Also from inside one of them: the running step finishes, nothing resumes it.</summary>
+    /// <summary>Stops the component's routines. A routine may call it, too: its current step still finishes.</summary>
     public void StopAllRoutines() => Routines?.StopAll();
 
     public T? Get<T>() where T : class => SceneObject.Get<T>();
@@ -97,7 +97,7 @@ public abstract class Component : Inhabitant
             IsCreated = true;
             Safely(this, static c => c.OnCreated());
         }
-        // A creation callback may have switched the object off again, and who goes never wakes, whatever its callbacks want.
+        // OnCreated may have switched the object off again, and a component that is being destroyed must not start.
         if (IsRunning || IsDoomed || !IsActiveAndEnabled)
             return;
         IsRunning = true;
@@ -114,7 +114,7 @@ public abstract class Component : Inhabitant
         Safely(this, static c => c.OnDisabled());
     }
 
-    /// <summary>One component's mistake must not stop the others: it is logged with its place, and the frame goes on.</summary>
+    /// <summary>Calls a component and logs its exception: one component's mistake must not stop the others.</summary>
     internal static void Safely(Component component, Action<Component> call)
     {
         try
@@ -129,7 +129,7 @@ public abstract class Component : Inhabitant
     }
 }
 
-/// <summary>A kind of component that knows all of its own that run now, in the order in which they were switched on.</summary>
+/// <summary>Base of components that keep a list of their running instances, in the order in which they were switched on.</summary>
 public abstract class Listed<T> : Component where T : Listed<T>
 {
     private protected static readonly List<T> running = [];
@@ -226,7 +226,7 @@ static class Callbacks
         {
             if (hasHoles)
                 Compact(kind);
-            // What joins during the pass has its first call in the next frame, after its first-frame callback.
+            // Components added during the pass are first called in the next frame, after their first-frame callback.
             var count = items.Count;
             for (var i = 0; i < count; i++)
                 if (items[i] is { } component)

@@ -2,14 +2,14 @@ namespace Quillmark.Engine;
 
 using System.Collections;
 
-/// <summary>Copies an object tree: first all objects and components, then their members with references turned to the copy.</summary>
+/// <summary>Copies an object tree: first all objects and components, then their members, with references redirected to the copy.</summary>
 static class Copier
 {
     public static SceneObject Copy(SceneObject original)
     {
         using var _ = Cost.Of("copy", original.Name);
         var copies = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
-        // Built as a master, nothing runs before everything is in place.
+        // A master copy: no component runs before the whole tree is in place.
         var copy = Build(original, null, copies);
         foreach (var (from, to) in copies.ToArray())
             if (from is Component)

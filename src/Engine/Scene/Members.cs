@@ -7,24 +7,23 @@ using System.Runtime.CompilerServices;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class RunTimeAttribute : Attribute;
 
-/// <summary>A plain data class whose members templates fill and copies duplicate, references into the template included.</summary>
+/// <summary>A plain data class that templates fill. Each copy of an object has its own instance, with references into the copy.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class TemplateDataAttribute : Attribute;
 
-/// <summary>
-/// What a template can say about a type: its public fields and settable properties. The loader writes them, the copier copies them.
-/// </summary>
+/// <summary>A public field or settable property that templates can set. The loader writes it, the copier copies it.</summary>
 public sealed class Member
 {
     static readonly ConditionalWeakTable<Type, Member[]> known = [];
 
     Member(FieldInfo field) => (Name, Type, Get, Set) = (field.Name, field.FieldType, field.GetValue, field.SetValue);
 
-    /// <summary>Code of its own for each of the thousand members would hold up whoever opens a window for the first time.</summary>
+    /// <summary>Uses delegates: compiling an accessor for each of a thousand members would delay the first opening of a screen.</summary>
     Member(PropertyInfo property)
     {
         (Name, Type) = (property.Name, property.PropertyType);
-        var access = (Access)Activator.CreateInstance(typeof(Access<,>).MakeGenericType(property.DeclaringType!, property.PropertyType), property)!;
+        var access = (Access)Activator.CreateInstance(
+            typeof(Access<,>).MakeGenericType(property.DeclaringType!, property.PropertyType), property)!;
         (Get, Set) = (access.Get, access.Set);
     }
 

@@ -13,15 +13,15 @@ public abstract class Request
 /// <summary>What a routine yields. Null waits for the next frame; another routine, an iterator or a request waits for its end.</summary>
 public abstract class Wait
 {
-    /// <summary>After all callbacks, tweens and layout of this frame.</summary>
+    /// <summary>Waits for the end of all callbacks, tweens and layout of this frame.</summary>
     public static readonly Wait EndOfFrame = new EndOfFrameWait();
 
-    /// <summary>Scaled time; 0 waits for the next frame.</summary>
+    /// <summary>Waits for scaled seconds; 0 waits for the next frame.</summary>
     public static Wait Seconds(float seconds) => new SecondsWait(seconds);
 
     public static Wait Frames(int frames) => new FramesWait(frames);
 
-    /// <summary>Looks now, then again at each interval of scaled seconds (0: every frame).</summary>
+    /// <summary>Waits for a condition. It is checked at once, then at each interval of scaled seconds (0: every frame).</summary>
     public static Wait Until(Func<bool> condition, float interval = 0f) => new UntilWait(condition, interval);
 
     internal abstract bool IsOver();
@@ -77,12 +77,12 @@ public sealed class Routine
         calls.Push(steps);
     }
 
-    /// <summary>Ran to its end. A stopped routine never gets there, and whoever waits for it doesn't go on either.</summary>
+    /// <summary>Whether the routine ran to its end. A stopped routine never does, and the routines that wait for it stop, too.</summary>
     public bool IsDone { get; private set; }
 
     public bool IsStopped { get; private set; }
 
-    /// <summary>Stopped by a mistake of its own; the log says which.</summary>
+    /// <summary>Whether an exception stopped the routine; the log names it.</summary>
     public bool HasFailed { get; private set; }
 
     public bool IsRunning => !IsDone && !IsStopped;
@@ -93,7 +93,7 @@ public sealed class Routine
 
     internal void Resume()
     {
-        // Started by a callback of this very frame, it had its step already.
+        // A routine that a callback of this frame started has had its step already.
         if (!IsRunning || steppedAt == Clock.FrameCount && !WaitsForEndOfFrame)
             return;
         try
@@ -121,7 +121,7 @@ public sealed class Routine
                     waitingFor = null;
                     continue;
                 }
-                // A condition that holds already, or something finished before, costs no frame.
+                // A condition that already holds, or a request that is already done, costs no frame.
                 if (waitingFor is Routine { IsDone: true } or Request { IsDone: true } or Wait { IsOverAtOnce: true })
                     continue;
                 return;
@@ -152,7 +152,7 @@ public sealed class Routine
     }
 }
 
-/// <summary>The routines of one component, and the passes over all of them.</summary>
+/// <summary>The routines of one component; the static methods run those of all components.</summary>
 sealed class RoutineList
 {
     static readonly List<Routine> all = [];
@@ -190,7 +190,7 @@ sealed class RoutineList
 
     static void Run(bool endOfFrame)
     {
-        // What starts during the pass had its first step already and waits for the next frame.
+        // Routines started during the pass have had their first step and wait for the next frame.
         var count = all.Count;
         var kept = 0;
         for (var i = 0; i < count; i++)

@@ -22,7 +22,7 @@ public sealed class SceneObject : Inhabitant
         RefreshActive();
     }
 
-    /// <summary>A template's own object: complete and readable, but not part of any scene.</summary>
+    /// <summary>Creates a template's own object: complete and readable, but not part of any scene.</summary>
     public static SceneObject CreateMaster(string name, Transform? parent = null) => new(name, parent, isMaster: true);
 
     public bool IsMaster { get; private set; }
@@ -31,7 +31,7 @@ public sealed class SceneObject : Inhabitant
     public int Layer { get; set; }
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>Survives scene loads. Only a root object can.</summary>
+    /// <summary>Whether the object survives scene loads. Only a root object can.</summary>
     public bool IsPersistent { get; set; }
 
     /// <summary>The object's own switch; see <see cref="ActiveInHierarchy"/> for whether it really runs.</summary>
@@ -40,7 +40,7 @@ public sealed class SceneObject : Inhabitant
         get => active;
         set
         {
-            // Who goes never wakes again, whatever its callbacks want.
+            // An object that is being destroyed can't be switched on again, not even by its callbacks.
             if (active == value || IsDestroyed || value && IsDoomed)
                 return;
             active = value;
@@ -114,7 +114,7 @@ public sealed class SceneObject : Inhabitant
         return copy;
     }
 
-    /// <summary>A live copy that stands at its place before its components are created.</summary>
+    /// <summary>Creates a live copy that is in position before its components are created.</summary>
     public SceneObject Copy(Vector3 position, Quaternion rotation, Transform? parent = null)
     {
         var copy = Copier.Copy(this);
@@ -124,7 +124,7 @@ public sealed class SceneObject : Inhabitant
         return copy;
     }
 
-    /// <summary>A copy that stays a master: the start of a varied template.</summary>
+    /// <summary>Creates a copy that stays a master, as the base of a template's variant.</summary>
     public SceneObject CopyMaster() => Copier.Copy(this);
 
     public override void DestroyNow()
@@ -134,14 +134,14 @@ public sealed class SceneObject : Inhabitant
         IsDoomed = true;
         active = false;
         RefreshActive();
-        // Every part is still whole while the callbacks run; only then does the tree die.
+        // All callbacks run before any part of the tree is marked as destroyed.
         TellDestroyed();
         MarkDestroyed();
         Transform.Detach();
         World.RemoveRoot(this);
     }
 
-    /// <summary>For building trees: components are created when all of them and their members are in place.</summary>
+    /// <summary>Adds a component without creating it: trees create their components when all members are set.</summary>
     internal void Place(Component component)
     {
         component.SceneObject = this;
@@ -156,20 +156,20 @@ public sealed class SceneObject : Inhabitant
             component.Cease();
     }
 
-    /// <summary>Brings the running state of the whole tree in line with the switches, parents first.</summary>
+    /// <summary>Starts and stops the components of the whole tree as its switches say, parents first.</summary>
     internal void RefreshActive()
     {
         var now = active && !IsMaster && Transform.Parent is not { SceneObject.ActiveInHierarchy: false };
         if (now != ActiveInHierarchy)
         {
             ActiveInHierarchy = now;
-            // A callback may take away components and children, itself among them.
+            // A callback may remove components and children, its own component included.
             foreach (var component in components.ToArray())
             {
                 if (!now)
                     component.Routines?.StopAll();
                 RefreshRunning(component);
-                // Or switch this very object again, and so finish the work.
+                // A callback has switched this object again: that call has updated the rest.
                 if (ActiveInHierarchy != now)
                     return;
             }

@@ -1,8 +1,8 @@
 namespace Quillmark.Engine;
 
 /// <summary>
-/// The one place for vector and rotation rules: single precision, in written order, so that every processor gets the same bits.
-/// Left-handed axes, degrees, Euler order z, x, y.
+/// Vector and rotation functions: single precision and a fixed order of operations, so that every processor gets the same bits. Left-handed
+/// axes, degrees, Euler order z, x, y.
 /// </summary>
 public static class Space
 {
@@ -16,7 +16,7 @@ public static class Space
     public static Vector3 Cross(Vector3 a, Vector3 b) =>
         new(a.Y * b.Z - a.Z * b.Y, a.Z * b.X - a.X * b.Z, a.X * b.Y - a.Y * b.X);
 
-    /// <summary>A vector too short to have a direction becomes zero.</summary>
+    /// <summary>Returns a vector of length 1, or zero for a vector too short to have a direction.</summary>
     public static Vector3 Normalize(Vector3 v)
     {
         var length = Length(v);
@@ -109,7 +109,7 @@ public static class Space
         }
         return new Vector3(Positive(x), Positive(y), Positive(z));
 
-        // Just below 0 rounds up to a full turn.
+        // An angle just below 0 rounds up to 360 when 360 is added.
         static float Positive(float degrees)
         {
             var positive = degrees < 0f ? degrees + 360f : degrees;
@@ -169,7 +169,7 @@ public static class Space
         return Normalize(new Quaternion(a.X * wa + b.X * wb, a.Y * wa + b.Y * wb, a.Z * wa + b.Z * wb, a.W * wa + b.W * wb));
     }
 
-    /// <summary>Per axis; an axis without extent gives 0, not infinity.</summary>
+    /// <summary>Divides per axis; a divisor of 0 gives 0, not infinity.</summary>
     public static Vector3 Divide(Vector3 a, Vector3 b) =>
         new(b.X == 0f ? 0f : a.X / b.X, b.Y == 0f ? 0f : a.Y / b.Y, b.Z == 0f ? 0f : a.Z / b.Z);
 

@@ -1,7 +1,7 @@
 namespace Quillmark.Engine;
 
 /// <summary>
-/// Place of a scene object: left-handed, x right, y up, z forward, degrees. World values are kept until something above changes.
+/// Position, rotation and scale of a scene object: left-handed, x right, y up, z forward, degrees. World values are cached.
 /// </summary>
 public sealed class Transform : Component
 {
@@ -123,7 +123,8 @@ public sealed class Transform : Component
         if (parent == Parent)
             return;
         if (parent != null && parent.IsUnder(this))
-            throw new InvalidOperationException($"\"{parent.SceneObject.Name}\" is a part of \"{SceneObject.Name}\" and can't be its parent");
+            throw new InvalidOperationException(
+                $"\"{parent.SceneObject.Name}\" is a part of \"{SceneObject.Name}\" and can't be its parent");
         Refresh();
         var (worldPosition, worldRotation, worldScale) = (position, rotation, scale);
 

@@ -1,14 +1,14 @@
 namespace Quillmark.Engine;
 
 /// <summary>
-/// Sines and angles with the same bits on every machine. The library's own come from each system's C runtime and differ in the last bit, which
-/// is enough to let a battle run another way. Only sums, products and roots are used here, and those are exact everywhere.
+/// Trigonometry with the same bits on every machine. The library's functions come from each system's C runtime and differ in the last bit,
+/// which is enough to change the course of a battle. Basic arithmetic and square roots, used here, are exact everywhere.
 /// </summary>
 public static class Trig
 {
     const double Quarter = Math.PI / 2;
 
-    /// <summary>Of radians.</summary>
+    /// <summary>Returns the sine of an angle in radians.</summary>
     public static float Sin(float x) => (float)Wave(x, 0);
 
     public static float Cos(float x) => (float)Wave(x, 1);
@@ -19,7 +19,7 @@ public static class Trig
 
     public static float Atan2(float y, float x) => (float)Atan(y, x);
 
-    /// <summary>A sine that begins so many quarters later.</summary>
+    /// <summary>Returns the sine of x plus a number of quarter turns.</summary>
     static double Wave(double x, int shift)
     {
         var quarter = Math.Round(x / Quarter);
@@ -37,7 +37,7 @@ public static class Trig
     {
         if (x == 0 && y == 0)
             return 0;
-        // Half the angle three times, until a short series is exact enough.
+        // Halves the angle twice, so that a short series is exact enough.
         var (ahead, aside) = (Math.Abs(x), Math.Abs(y));
         var t = ahead >= aside ? aside / ahead : ahead / aside;
         for (var i = 0; i < 2; i++)

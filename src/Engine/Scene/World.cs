@@ -2,13 +2,13 @@ namespace Quillmark.Engine;
 
 using System.Collections.Concurrent;
 
-/// <summary>The running scene: its objects, its frame, its changes. One per process.</summary>
+/// <summary>The running scene, one per process: its objects, its frames and scene changes.</summary>
 public static class World
 {
     static readonly List<SceneObject> roots = [];
     static readonly List<Inhabitant> doomed = [];
 
-    /// <summary>The system starts on several threads.</summary>
+    /// <summary>Concurrent, because types register while the system starts on several threads.</summary>
     static readonly ConcurrentQueue<Action> resets = new();
     static SceneLoad? pendingLoad;
 
@@ -16,11 +16,11 @@ public static class World
     public static string SceneName { get; private set; } = "";
 
     /// <summary>
-    /// Answers a scene's name with the action that builds it, or null when there is no such scene. Scenes lie in open bundles.
+    /// Returns the action that builds a scene by its name, or null when there is none. By default, scenes lie in open bundles.
     /// </summary>
     public static Func<string, Action?> SceneSource { get; set; } = FindScene;
 
-    /// <summary>Everything that keeps state for the whole process registers here how to forget it.</summary>
+    /// <summary>Registers a callback of <see cref="Reset"/>, for everything that keeps state for the whole process.</summary>
     public static void OnReset(Action reset) => resets.Enqueue(reset);
 
     /// <summary>An empty world, as after the start of the process. Tests begin with it.</summary>
@@ -40,7 +40,7 @@ public static class World
             reset();
     }
 
-    /// <summary>One frame of 0.02 s, in the order that everything relies on.</summary>
+    /// <summary>Runs one frame of 0.02 s. Components rely on the order of its steps.</summary>
     public static void Frame()
     {
         Renderer.RememberPositions();
@@ -69,7 +69,7 @@ public static class World
 
     public static SceneObject? FindWithTag(string tag) => Find(static (o, tag) => o.Tag == tag, tag);
 
-    /// <summary>The new scene stands when the request is done: at the end of this frame.</summary>
+    /// <summary>Replaces the scene at the end of this frame; the request is done when the new scene stands.</summary>
     public static SceneLoad LoadScene(string name)
     {
         pendingLoad?.Finish(loaded: false);
@@ -113,7 +113,7 @@ public static class World
 
     static void DestroyDoomed()
     {
-        // A destroy callback may doom more: they go in the same frame.
+        // Callbacks may destroy further objects: those go in the same frame.
         for (var i = 0; i < doomed.Count; i++)
             doomed[i].DestroyNow();
         doomed.Clear();
@@ -125,7 +125,7 @@ public static class World
             return null;
         return () =>
         {
-            // The scene's own object only holds it together.
+            // The template's root only groups the scene's objects.
             var copy = scene.Copy();
             foreach (var child in copy.Transform.Children.ToArray())
                 child.SetParent(null);
@@ -144,7 +144,7 @@ public static class World
             load.Finish(loaded: false);
             return;
         }
-        // The old scene is gone, callbacks included, before the new one counts as loaded.
+        // The old scene is destroyed, callbacks included, before the new one is built.
         foreach (var root in roots.ToArray())
             if (!root.IsPersistent)
                 root.DestroyNow();
@@ -156,7 +156,7 @@ public static class World
     }
 }
 
-/// <summary>A scene on its way; routines can wait for it.</summary>
+/// <summary>A request for another scene; routines can wait for it.</summary>
 public sealed class SceneLoad(string name) : Request
 {
     public string Name => name;
