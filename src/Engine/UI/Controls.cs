@@ -1,13 +1,13 @@
 namespace Quillmark.Engine;
 
-/// <summary>Calls what a template wired to it when it is clicked; grows a little under the mouse and gives way under the finger.</summary>
+/// <summary>Calls what a template wired to it when it is clicked. Grows a little under the mouse and shrinks while pressed.</summary>
 public sealed class Button : Component, IClickable, IPressable, IHoverable
 {
     public EventList OnClicked = new();
     public EventList OnPressed = new();
     public EventList OnReleased = new();
 
-    /// <summary>How much it shrinks while pressed.</summary>
+    /// <summary>Scale factor while pressed.</summary>
     public float PressedScale { get; set; } = 0.95f;
     public float HoverScale { get; set; } = 1.03f;
 
@@ -15,7 +15,7 @@ public sealed class Button : Component, IClickable, IPressable, IHoverable
     Vector3 rest = Vector3.One;
     bool isAvailable = true, isHovered, isPressed;
 
-    /// <summary>Not available: shown in grey, deaf to clicks.</summary>
+    /// <summary>Whether the button reacts to clicks; if not, it is shown in grey.</summary>
     public bool IsAvailable
     {
         get => isAvailable;
@@ -65,7 +65,7 @@ public sealed class Button : Component, IClickable, IPressable, IHoverable
 
     void Resize()
     {
-        // Its own size is what it has while nothing is going on.
+        // Without a running tween, the current scale is the button's own.
         if (tween == null)
             rest = Transform.LocalScale;
         tween?.Kill();
@@ -83,18 +83,18 @@ public sealed class Slider : Component, IPressable, IDraggable
 {
     float value = 1f;
 
-    /// <summary>Shown up to the value; its width stays.</summary>
+    /// <summary>The picture that is filled up to the value.</summary>
     public Picture? Foreground { get; set; }
     public Transform? Thumb { get; set; }
 
-    /// <summary>Where 0 or more, the foreground fills this object's own widget with so much room around it.</summary>
+    /// <summary>If 0 or more, the foreground fills this object's widget, with a border of so many units.</summary>
     public int Inset { get; set; } = -1;
 
-    /// <summary>Values between which a finger can choose, 0 for all.</summary>
+    /// <summary>Number of values that a finger can choose from; 0 for any value.</summary>
     public int Steps { get; set; }
     public EventList OnChanged = new();
 
-    /// <summary>Impossible results of a division are taken as what they mean: too much is full, nothing is empty.</summary>
+    /// <summary>From 0 to 1. Results of a division by zero are accepted: infinity counts as 1, NaN as 0.</summary>
     public float Value
     {
         get => value;
@@ -144,7 +144,7 @@ public sealed class Slider : Component, IPressable, IDraggable
     }
 }
 
-/// <summary>On or off; of a group, only one is on.</summary>
+/// <summary>A switch. In a group, only one toggle is on.</summary>
 public sealed class Toggle : Listed<Toggle>, IClickable
 {
     bool value;
@@ -165,7 +165,7 @@ public sealed class Toggle : Listed<Toggle>, IClickable
             if (this.value == value)
                 return;
             Set(value);
-            // A template that is being read, or a copy that is being made, has nobody to tell yet.
+            // A toggle that is being loaded or copied doesn't run yet and notifies nobody.
             if (!IsRunning)
                 return;
             if (value && Group != 0)
@@ -176,7 +176,7 @@ public sealed class Toggle : Listed<Toggle>, IClickable
         }
     }
 
-    /// <summary>Without telling anybody.</summary>
+    /// <summary>Sets the value without a notification.</summary>
     public void Set(bool newValue)
     {
         value = newValue;

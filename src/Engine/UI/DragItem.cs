@@ -1,8 +1,8 @@
 namespace Quillmark.Engine;
 
 /// <summary>
-/// An object that a finger takes along and drops somewhere: itself, or a copy of it. What a drop means is decided by those who derive.
-/// While it is on its way it lies above everything, outside of any list's window.
+/// An object that a finger drags and drops: the object itself, or a copy of it. Derived classes decide what a drop does. While dragged, the
+/// object lies above everything, outside of any list's window.
 /// </summary>
 public class DragItem : Component, IDraggable
 {
@@ -34,10 +34,10 @@ public class DragItem : Component, IDraggable
         }
     }
 
-    /// <summary>The copy learns whom it was made from.</summary>
+    /// <summary>Called on the copy with the object that it was made from.</summary>
     protected virtual void OnClone(SceneObject source) { }
 
-    /// <summary>Surface is what lies under the finger, or null.</summary>
+    /// <summary>Called when the item is dropped. Surface is the object under the finger, or null.</summary>
     protected virtual void OnDragDropRelease(SceneObject? surface)
     {
         if (ReturnsHome && !DragsCopy)
@@ -46,7 +46,7 @@ public class DragItem : Component, IDraggable
 
     public void OnDragStart()
     {
-        // A second finger only helps to carry it.
+        // A second finger joins the running drag.
         if (layer.Exists())
             return;
         moved = this;
@@ -60,7 +60,7 @@ public class DragItem : Component, IDraggable
         layer = new SceneObject("Dragged", SceneObject.GetInParents<UIRoot>()?.Transform) { Layer = SceneObject.Layer };
         layer.Add<Panel>().Depth = OnTop;
         moved.Transform.SetParent(layer.Transform);
-        // The finger feels what lies below.
+        // Without its touch area, the item doesn't hide what lies under the finger.
         if (moved.Get<TouchArea>() is { } area)
             area.Enabled = false;
     }
@@ -88,7 +88,7 @@ public class DragItem : Component, IDraggable
         (moved, layer) = (null, null);
     }
 
-    /// <summary>Its screen has closed under the finger: the copy goes with it.</summary>
+    /// <summary>Removes the dragged item, too, when its screen closes during a drag.</summary>
     protected internal override void OnDestroyed() => layer.OrNull()?.Destroy();
 
     void GoHome()

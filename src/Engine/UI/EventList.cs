@@ -31,7 +31,7 @@ public sealed class WiredCall
     }
 }
 
-/// <summary>Callbacks in the order they were added; some only for the next time.</summary>
+/// <summary>Callbacks in the order in which they were added; some are called only once.</summary>
 [TemplateData]
 public sealed class EventList
 {
@@ -39,7 +39,7 @@ public sealed class EventList
 
     public List<WiredCall> Calls = [];
 
-    /// <summary>A method on the nearest object above the sender that has it: what most buttons of a screen want.</summary>
+    /// <summary>Name of a method to call on the nearest object that has it, from the sender upwards.</summary>
     public string Method = "";
 
     public int Count => callbacks.Count + Calls.Count + (Method == "" ? 0 : 1);

@@ -1,6 +1,6 @@
 namespace Quillmark.Engine;
 
-/// <summary>A text. Placed anew only when something about it changed.</summary>
+/// <summary>A text. Its letters are placed again only after a change.</summary>
 public class Label : Widget
 {
     string text = "";
@@ -53,11 +53,11 @@ public class Label : Widget
         set => Change(ref font, value);
     }
 
-    /// <summary>Ink around the letters; dark text on paper has none.</summary>
+    /// <summary>Whether the letters have an outline; dark text on paper has none.</summary>
     public bool HasOutline { get; set; } = true;
     public Vector4 OutlineColor { get; set; } = new(0.169f, 0.106f, 0.239f, 1f);
 
-    /// <summary>Upper and lower half of the letters in colours of their own, which multiply the text's.</summary>
+    /// <summary>Whether the upper and lower half of the letters have their own colours, which multiply the text's.</summary>
     public bool HasGradient { get; set; }
     public Vector4 GradientTop { get; set; } = Vector4.One;
     public Vector4 GradientBottom { get; set; } = new(1f, 0.82f, 0.52f, 1f);
@@ -65,7 +65,7 @@ public class Label : Widget
 
     internal override string? Material => text == "" ? null : "text";
 
-    /// <summary>The letters, from the upper left corner of the text's box down and right, in units.</summary>
+    /// <summary>The placed letters, in units to the right and down from the upper left corner of the text's box.</summary>
     [RunTime]
     public IReadOnlyList<Glyph> Glyphs
     {
@@ -76,7 +76,7 @@ public class Label : Widget
         }
     }
 
-    /// <summary>After shrinking.</summary>
+    /// <summary>The font size after shrinking.</summary>
     public float ShownSize
     {
         get
@@ -112,7 +112,7 @@ public class Label : Widget
             Change();
     }
 
-    /// <summary>A text that decides its widget's size does so at once: whoever asks for the width next gets the true one.</summary>
+    /// <summary>Places a text that determines its widget's size at once, as the size may be read next.</summary>
     void Change()
     {
         isPlaced = false;
@@ -142,7 +142,7 @@ public class Label : Widget
                 Height = (int)MathF.Ceiling(textSize.Y);
                 break;
             case TextOverflow.ShrinkToFit:
-                // One word too wide needs no search: widths grow with the size. A word cut in two reads badly: smaller letters are better.
+                // Smaller letters read better than a word cut in two.
                 while (shownSize > SmallestSize && (cutsWord || textSize.X > Width + 0.5f || textSize.Y > Height + 0.5f && LineCount > 1
                     || shownSize * 1.05f > Height))
                 {
@@ -197,12 +197,12 @@ public class Label : Widget
 }
 
 /// <summary>
-/// A text of the separate text renderer: lies above all widgets of its panel, takes the panel's alpha and clipping, and has a named
-/// style (its material).
+/// A text drawn by the separate text renderer: it lies above all widgets of its panel, takes the panel's alpha and clipping, and has a
+/// named style (its material).
 /// </summary>
 public sealed class TextMesh : Label
 {
-    /// <summary>Font asset's name, three characters, style name.</summary>
+    /// <summary>The material's name: font asset, three characters, style.</summary>
     public string SharedMaterial { get; set; } = "";
 
     public int SortingOrder { get; set; }

@@ -16,12 +16,12 @@ public sealed class Grid : Component
     public int MaxPerLine { get; set; }
     public Direction Direction { get; set; }
 
-    /// <summary>The middle of a full line stands on the object, instead of its first cell.</summary>
+    /// <summary>Whether the middle of a full line lies on the object, instead of the first cell.</summary>
     public bool IsCentered { get; set; }
 
     protected internal override void OnFirstFrame() => Reposition();
 
-    /// <summary>At once. Children that stand right already cost next to nothing.</summary>
+    /// <summary>Places the children now. Children that are in place already cost next to nothing.</summary>
     public void Reposition()
     {
         var count = 0;
@@ -71,7 +71,7 @@ public sealed class Table : Component
 
     protected internal override void OnFirstFrame() => Reposition();
 
-    /// <summary>At once. Inner tables go first: this one asks for the size they have now.</summary>
+    /// <summary>Places the children now. Inner tables have to be placed first: their size counts.</summary>
     public void Reposition()
     {
         items.Clear();
@@ -126,12 +126,12 @@ public sealed class Table : Component
     }
 }
 
-/// <summary>Extent of what can be seen below an object.</summary>
+/// <summary>Computes the extent of the visible widgets of an object and its children.</summary>
 public static class Bounds
 {
     /// <summary>
-    /// In the units of another object. Empty when min lies above max. What scrolls in a window below doesn't count: the widget around
-    /// it does.
+    /// Returns the extent in the units of another object; it is empty if min lies above max. Children with a clipping panel are left out:
+    /// only the widget around them counts.
     /// </summary>
     public static (Vector2 Min, Vector2 Max) Of(SceneObject thing, Transform relativeTo)
     {

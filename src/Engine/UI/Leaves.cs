@@ -1,49 +1,49 @@
 namespace Quillmark.Engine;
 
 /// <summary>
-/// The leaves of a screen: below each other in tall windows, side by side in wide ones, as large as the room between the screen's strips
-/// lets them be. Every child is a widget around its own middle; one that is switched off takes no room.
+/// Lays out the leaves of a screen: stacked in tall windows, side by side in wide ones, as large as the free room allows. Every child is a
+/// widget around its own middle; inactive children take no room.
 /// </summary>
 public sealed class Leaves : Listed<Leaves>
 {
     const float WideFrom = 1.2f;
 
-    /// <summary>Where something is to be seen between them, a narrower window has them below each other, too.</summary>
+    /// <summary>Minimum ratio of width to height at which leaves that stand apart are side by side.</summary>
     const float ApartFrom = 1.45f;
 
-    /// <summary>In tall windows the leaves have their own size, or a little more.</summary>
+    /// <summary>Largest scales of stacked leaves, in tall windows and in those of medium width.</summary>
     const float LargestBelowEachOther = 1.08f, LargestInMiddle = 1.2f;
 
     readonly List<(Transform Place, Vector2 Size)> shown = [];
     bool wasWide, takesTouches = true;
     int seen;
 
-    /// <summary>Units that stay free at the upper and the lower edge of the screen, and between two leaves.</summary>
+    /// <summary>Free units at the upper and the lower edge of the screen, and between two leaves.</summary>
     public float Above { get; set; }
     public float Below { get; set; }
     public float Gap { get; set; } = 24f;
 
-    /// <summary>Where the leaves stand in a room that is higher than they are: 0 at its lower edge, 1 at the upper one.</summary>
+    /// <summary>Position of the leaves in a room that is higher than they are: 0 at its lower edge, 1 at the upper one.</summary>
     public float Pivot { get; set; } = 0.5f;
     public float LargestScale { get; set; } = 1.6f;
 
-    /// <summary>Side by side, they stand at the screen's edges and leave so many units of its middle free.</summary>
+    /// <summary>If above 0, leaves side by side stand at the screen's edges and leave at least so many units free between them.</summary>
     public float Apart { get; set; }
 
-    /// <summary>The window has become wide, or tall again.</summary>
+    /// <summary>Called when the window has become wide, or tall again.</summary>
     public EventList OnTurned = new();
 
     public static bool AreSideBySide => IsWiderThan(WideFrom);
 
-    /// <summary>There is no room between them: those that would stand at a wide window's edges are in its middle.</summary>
+    /// <summary>Whether the window is wide, but too narrow for leaves at its edges: those stand in its middle.</summary>
     public static bool AreInMiddle => AreSideBySide && !IsWiderThan(ApartFrom);
 
-    /// <summary>Whether these ones are.</summary>
+    /// <summary>Whether these leaves stand side by side.</summary>
     public bool IsWide => IsWiderThan(Apart > 0f ? ApartFrom : WideFrom);
 
     static bool IsWiderThan(float share) => UIRoot.ScreenSize is var screen && screen.X > screen.Y * share;
 
-    /// <summary>One of them lies before this place of the screen, from its middle, and doesn't glide away.</summary>
+    /// <summary>Whether a leaf that takes touches covers a place, given in units from the middle of the screen.</summary>
     public static bool Cover(Vector3 place) => running.Any(leaves => leaves.takesTouches && leaves.shown.Any(leaf =>
         leaf.Place.SceneObject.Active && Vector3.Abs(place - leaf.Place.LocalPosition) / leaf.Place.LocalScale is var way
         && way.X < leaf.Size.X / 2f && way.Y < leaf.Size.Y / 2f));
@@ -70,7 +70,7 @@ public sealed class Leaves : Listed<Leaves>
         seen = state;
     }
 
-    /// <summary>What glides away is only looked at: a touch goes through it.</summary>
+    /// <summary>Switches the touch areas of the leaves. Touches go through leaves that slide away.</summary>
     public void TakeTouches(bool doThey)
     {
         takesTouches = doThey;
@@ -91,7 +91,8 @@ public sealed class Leaves : Listed<Leaves>
         var room = screen with { Y = screen.Y - Above - Below };
         float Sum(Func<Vector2, float> side) => shown.Sum(leaf => side(leaf.Size)) + gaps;
         float Most(Func<Vector2, float> side) => shown.Max(leaf => side(leaf.Size));
-        var all = isWide ? new Vector2(Sum(static s => s.X), Most(static s => s.Y)) : new Vector2(Most(static s => s.X), Sum(static s => s.Y));
+        var all = isWide ? new Vector2(Sum(static s => s.X), Most(static s => s.Y))
+            : new Vector2(Most(static s => s.X), Sum(static s => s.Y));
         var largest = isWide ? LargestScale : AreInMiddle ? LargestInMiddle : LargestBelowEachOther;
         var scale = MathF.Min(largest, MathF.Min((room.X - 2f * Gap - (isWide ? Apart : 0f)) / all.X, room.Y / all.Y));
 

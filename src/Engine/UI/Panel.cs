@@ -1,6 +1,6 @@
 namespace Quillmark.Engine;
 
-/// <summary>Neighbouring widgets of a panel that are drawn in one go. Effects put themselves before or behind it by its numbers.</summary>
+/// <summary>A group of adjacent widgets in a panel, drawn together. Effects use its numbers to lie before or behind it.</summary>
 public sealed class DrawCall
 {
     public int SortingOrder { get; internal set; }
@@ -17,7 +17,7 @@ public enum Clipping
 }
 
 /// <summary>
-/// Draws the widgets below it, up to the next panel. Panels lie over each other by depth; inside a panel, widgets do.
+/// Draws the widgets below its object, except those of other panels. The depth orders panels, and widgets within a panel.
 /// </summary>
 public sealed class Panel : UIRect
 {
@@ -33,7 +33,7 @@ public sealed class Panel : UIRect
 
     static Panel() => World.OnReset(panels.Clear);
 
-    /// <summary>All that are on show, lowest first. Equal depths keep their order of appearance.</summary>
+    /// <summary>All active panels, lowest first. Equal depths keep the order in which they were switched on.</summary>
     public static IReadOnlyList<Panel> All
     {
         get
@@ -69,7 +69,7 @@ public sealed class Panel : UIRect
         }
     }
 
-    /// <summary>With everything above it.</summary>
+    /// <summary>The alpha, multiplied by that of everything above the panel.</summary>
     public float FinalAlpha
     {
         get
@@ -82,7 +82,7 @@ public sealed class Panel : UIRect
 
     public Clipping Clipping { get; set; }
 
-    /// <summary>Size of the clip rectangle, or of the panel for those who are anchored to it.</summary>
+    /// <summary>Size of the clip rectangle, to which anchors refer, too. Zero stands for the whole screen.</summary>
     public Vector2 ClipSize
     {
         get => clipSize;
@@ -92,7 +92,7 @@ public sealed class Panel : UIRect
     /// <summary>Width of the fading edge.</summary>
     public Vector2 ClipSoftness { get; set; }
 
-    /// <summary>Scrolling moves the panel one way and this the other: the window stands still.</summary>
+    /// <summary>Middle of the clip rectangle. Scrolling moves it against the panel, so that the window stands still.</summary>
     public Vector2 ClipOffset
     {
         get => clipOffset;
@@ -102,7 +102,7 @@ public sealed class Panel : UIRect
     /// <summary>Centre x and y, half width and half height, in the panel's own units.</summary>
     public Vector4 ClipRange => new(clipOffset, clipSize.X / 2f, clipSize.Y / 2f);
 
-    /// <summary>Those that are on show, lowest first.</summary>
+    /// <summary>The panel's active widgets, lowest first.</summary>
     public IReadOnlyList<Widget> Widgets
     {
         get
@@ -115,7 +115,7 @@ public sealed class Panel : UIRect
     /// <summary>Place in the list of all panels, or -1.</summary>
     public int Index => All.Count == 0 ? -1 : index;
 
-    /// <summary>Renderers that stand between the widgets; they follow the draw calls of the same frame.</summary>
+    /// <summary>Renderers that lie between the widgets; updated in each frame after the draw calls.</summary>
     [RunTime] public List<UISortBehavior> container { get; } = [];
 
     /// <summary>The whole screen in this panel's units.</summary>
@@ -137,7 +137,7 @@ public sealed class Panel : UIRect
         }
     }
 
-    /// <summary>Its content goes one way, the window through which it is seen stands still.</summary>
+    /// <summary>Moves the content; the window through which it is seen stands still.</summary>
     public void Shift(Vector2 way)
     {
         Transform.LocalPosition += new Vector3(way, 0f);
@@ -158,7 +158,7 @@ public sealed class Panel : UIRect
             container[i].UpdateSortUI();
     }
 
-    /// <summary>Whether a point of the interface lies in the part that can be seen.</summary>
+    /// <summary>Whether a point lies inside the clip rectangles of this panel and of those above it.</summary>
     public bool IsVisibleAt(Vector3 world)
     {
         if (Clipping == Clipping.Soft)
@@ -171,7 +171,7 @@ public sealed class Panel : UIRect
         return Above(Transform.Parent)?.IsVisibleAt(world) ?? true;
     }
 
-    /// <summary>The nearest panel that is on show, from an object upwards.</summary>
+    /// <summary>Returns the nearest active panel, from an object upwards.</summary>
     internal static Panel? Above(Transform? from)
     {
         for (var at = from; at != null; at = at.Parent)
@@ -182,7 +182,7 @@ public sealed class Panel : UIRect
 
     protected override void SetRect(Vector2 min, Vector2 max)
     {
-        // The middle moves with the object; a scrolled content keeps its way.
+        // The object moves to the new middle; scrolled content keeps its offset.
         ClipSize = max - min;
         var middle = (min + max) / 2f - clipOffset;
         Transform.LocalPosition = new Vector3(middle, Transform.LocalPosition.Z);
@@ -225,7 +225,7 @@ public sealed class Panel : UIRect
     }
 
     /// <summary>
-    /// Gives every draw call its numbers: the order is the panel's place in the list; queues rise by three, so that effects fit between.
+    /// Numbers all draw calls: the sorting order is the panel's index; render queues rise by three, so that effects fit between.
     /// </summary>
     internal static void RunPass()
     {
@@ -243,7 +243,7 @@ public sealed class Panel : UIRect
         PanelFollower.RunAll();
     }
 
-    /// <summary>Widgets below belong to the nearest panel: look again when one comes or goes.</summary>
+    /// <summary>Assigns the widgets below to their nearest panel, when a panel has come or gone.</summary>
     void TakeOver()
     {
         Fading.Version++;
@@ -263,7 +263,7 @@ public sealed class Panel : UIRect
             return;
         isStale = false;
         SortNearlySorted(widgets, static (a, b) => a.Depth > b.Depth || a.Depth == b.Depth && a.CreationNumber > b.CreationNumber);
-        // Calls are kept and used again: a panel whose texts come and go makes no garbage.
+        // Draw calls are reused: a panel whose texts come and go makes no garbage.
         var used = 0;
         string? material = null;
         foreach (var widget in widgets)
@@ -284,7 +284,7 @@ public sealed class Panel : UIRect
         drawCalls.RemoveRange(used, drawCalls.Count - used);
     }
 
-    /// <summary>Equal items keep their order. Usually one item has joined at the end, and finds its place in one walk.</summary>
+    /// <summary>A stable sort. Usually only one item, new at the end, has to move.</summary>
     static void SortNearlySorted<T>(List<T> items, Func<T, T, bool> isAbove)
     {
         for (var i = 1; i < items.Count; i++)

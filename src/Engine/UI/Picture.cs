@@ -8,7 +8,6 @@ public enum PictureStyle
     /// <summary>Keeps the picture's border, stretches its middle.</summary>
     Sliced,
 
-    /// <summary>Repeated.</summary>
     Tiled,
 
     /// <summary>Stretched, and cut off by <see cref="Picture.FillAmount"/>.</summary>
@@ -24,15 +23,15 @@ public enum FillDirection
     Radial,
 }
 
-/// <summary>A set of pictures under one name, on a template. Names are found in the interface's own pictures.</summary>
+/// <summary>Maps the names that the game asks for to the interface's pictures.</summary>
 public sealed class Atlas : Component
 {
-    /// <summary>Leads a name that the game asks for to a picture: "{0}" stands for it.</summary>
+    /// <summary>The picture's name, with "{0}" for the name that the game asks for.</summary>
     public string Pattern { get; set; } = "{0}";
 
     public string Resolve(string name) => Pattern.Replace("{0}", name);
 
-    /// <summary>Which picture a name means: for cards, heroes and items, which the game asks for by their numbers.</summary>
+    /// <summary>Assigns a picture to a name: the game asks for cards, heroes and items by their numbers.</summary>
     public static void SetPicture(string name, string picture) => PictureBook.Shared.AddName(name, picture);
 }
 
@@ -69,19 +68,19 @@ public sealed class Picture : Widget
     /// <summary>The share that is shown, 0 to 1, when filled or sliced.</summary>
     public float FillAmount { get; set; } = 1f;
 
-    /// <summary>Fills from the right or from below.</summary>
+    /// <summary>Fills from the right, from the top, or counterclockwise.</summary>
     public bool FillsBackwards { get; set; }
 
-    /// <summary>The name to draw, after its atlas and the book of pictures.</summary>
+    /// <summary>Name of the picture to draw, after the mappings of the atlas and of the picture book.</summary>
     public string ResolvedName => resolvedName ??= PictureBook.Shared.Resolve(atlas.OrNull()?.Resolve(spriteName) ?? spriteName);
 
     internal override string? Material => spriteName == "" ? null : "pictures";
 
-    /// <summary>What <see cref="SetGray"/> was told last.</summary>
+    /// <summary>The value last given to <see cref="SetGray"/>.</summary>
     public bool gray;
     public bool IsGray => gray;
 
-    /// <summary>Grey is written into the colour: thousandths that no one sees, and that survive copies and fades. A new colour ends it.</summary>
+    /// <summary>Whether the colour marks the picture as grey, by invisible thousandths. Copies and fades keep the mark.</summary>
     public bool LooksGray => IsGrayColour(Color);
 
     public void SetGray(bool gray, bool children = false)
@@ -98,7 +97,7 @@ public sealed class Picture : Widget
                 label.IsGray = gray;
     }
 
-    /// <summary>Takes the picture's own size.</summary>
+    /// <summary>Resizes the widget to the picture's own size.</summary>
     public void MakePixelPerfect()
     {
         if (PictureBook.Shared.Find(ResolvedName) is { } source)
@@ -114,7 +113,7 @@ public sealed class Picture : Widget
 
     static bool IsGrayColour(Vector4 colour)
     {
-        // Exactly on a thousandth: an ordinary colour hardly ever is, in all three channels.
+        // All three channels lie exactly on a thousandth, which ordinary colours hardly ever do.
         static bool Ends(float value, int thousandths)
         {
             var whole = MathF.Round(value * 1000f);
@@ -125,8 +124,7 @@ public sealed class Picture : Widget
 }
 
 /// <summary>
-/// Shows a picture asset, something that the window draws under a name ("portrait:bronze_guard"), or what a camera sees: the middle of
-/// its view, as much as the widget's shape takes.
+/// Shows a texture, a painting that the window draws by its name ("portrait:bronze_guard"), or the middle of a camera's view.
 /// </summary>
 public sealed class TextureWidget : Widget
 {
@@ -147,7 +145,7 @@ public sealed class TextureWidget : Widget
         set => Change(ref painting, value);
     }
 
-    /// <summary>Of a painting that is taller than the widget, the part that is seen: 0 is its upper end, 1 its lower one.</summary>
+    /// <summary>Visible part of a painting that is taller than the widget: 0 is its upper end, 1 its lower one.</summary>
     public float Down
     {
         get => down;

@@ -1,6 +1,6 @@
 namespace Quillmark.Engine;
 
-/// <summary>One of several texts: a touch opens the list below it, or above where there is no room.</summary>
+/// <summary>Lets the player choose one of several texts from a list, which opens below it, or above where there is no room.</summary>
 public sealed class PopupList : Component, IClickable
 {
     const int OnTop = 10000;

@@ -1,8 +1,8 @@
 namespace Quillmark.Engine;
 
 /// <summary>
-/// Lets a finger or the wheel move the content of a clipping panel. Content begins at the top or left; it runs on a little and springs
-/// back when it was pulled too far. Drags on its items reach it, too, unless they want them for themselves.
+/// Lets a finger or the wheel scroll the content of a clipping panel. Content begins at the top or left, coasts a little, and springs back
+/// when pulled too far. Drags on its items scroll, too, unless the items handle drags themselves.
 /// </summary>
 public sealed class ScrollView : Component, IDraggable, IPressable
 {
@@ -12,23 +12,23 @@ public sealed class ScrollView : Component, IDraggable, IPressable
     float speed;
     bool isDragged;
 
-    /// <summary>The window in which the content rests where it may rest: nothing has to be looked at until it changes.</summary>
+    /// <summary>The clip range in which the content came to rest: nothing has to be checked until it changes.</summary>
     Vector4? rest;
 
     public Direction Direction { get; set; } = Direction.Vertical;
     public bool CanMoveHorizontally => Direction == Direction.Horizontal;
     public bool CanMoveVertically => Direction == Direction.Vertical;
 
-    /// <summary>Shows the place in the list; a finger may move it.</summary>
+    /// <summary>Shows the position in the list; a finger may drag it.</summary>
     public ScrollBar? ScrollBar { get; set; }
     public EventList OnDragFinished = new();
 
-    /// <summary>After every reset, also of one that isn't on show: texts of their own renderer learn about the new clip.</summary>
+    /// <summary>Called after every reset, also of an inactive list: separately rendered texts need the new clipping.</summary>
     public static Action<ScrollView>? Repositioned { get; set; }
 
     [RunTime] public Panel Panel => panel ??= SceneObject.GetOrAdd<Panel>();
 
-    /// <summary>The content's start meets the start of the window.</summary>
+    /// <summary>Scrolls back to the start of the content.</summary>
     public void ResetPosition()
     {
         if (SceneObject.ActiveInHierarchy)
@@ -40,7 +40,7 @@ public sealed class ScrollView : Component, IDraggable, IPressable
         Repositioned?.Invoke(this);
     }
 
-    /// <summary>Content goes one way, the window stays.</summary>
+    /// <summary>Moves the content; the window stands still.</summary>
     public void MoveRelative(Vector2 way)
     {
         rest = null;
@@ -48,7 +48,7 @@ public sealed class ScrollView : Component, IDraggable, IPressable
         UpdateScrollBars();
     }
 
-    /// <summary>To a share of the way from start to end.</summary>
+    /// <summary>Scrolls to a share of the way from start to end.</summary>
     public void ScrollTo(float share)
     {
         speed = 0f;
@@ -81,13 +81,13 @@ public sealed class ScrollView : Component, IDraggable, IPressable
 
     public void OnDrag(Vector2 delta)
     {
-        // What fits stays where it is.
+        // Content that fits into the window doesn't scroll.
         var (start, behind) = Place();
         if (behind <= start)
             return;
         var units = delta * (UIRoot.ScreenSize.Y / Screen.Height);
         var way = Direction == Direction.Vertical ? units.Y : -units.X;
-        // Beyond the end it follows only half.
+        // Beyond its ends the content moves only half as far as the finger.
         if (start > 0.5f || behind < -0.5f)
             way *= 0.5f;
         MoveRelative(Onwards(way));
@@ -112,7 +112,7 @@ public sealed class ScrollView : Component, IDraggable, IPressable
     {
         if (isDragged)
         {
-            // A finger that rests before it lets go doesn't throw.
+            // The speed fades while the finger rests, so that a release doesn't throw the content.
             speed *= 0.8f;
             return;
         }
@@ -137,17 +137,17 @@ public sealed class ScrollView : Component, IDraggable, IPressable
             rest = Panel.ClipRange;
     }
 
-    /// <summary>Towards the end of the list: the content goes up, or left.</summary>
+    /// <summary>Returns the movement of the content towards the end of the list: up, or left.</summary>
     Vector2 Onwards(float way) => Direction == Direction.Vertical ? new Vector2(0f, way) : new Vector2(-way, 0f);
 
-    /// <summary>Way onwards to where the content may rest. What is shorter than the window rests at its start.</summary>
+    /// <summary>Distance to where the content may rest. Content shorter than the window rests at its start.</summary>
     float WayBack()
     {
         var (start, behind) = Place();
         return start > 0f || behind <= start ? start : MathF.Min(0f, behind);
     }
 
-    /// <summary>How far the content's start has come into the window (below 0: gone out of it), and how much lies behind its end.</summary>
+    /// <summary>How far the content's start lies inside the window (negative: scrolled out), and how much lies beyond its end.</summary>
     (float Start, float Behind) Place()
     {
         var (min, max) = Bounds.Of(SceneObject, Transform);
@@ -160,10 +160,10 @@ public sealed class ScrollView : Component, IDraggable, IPressable
     }
 }
 
-/// <summary>Shows where a list stands and how much of it can be seen; a finger may take its thumb along.</summary>
+/// <summary>Shows the position in a list and its visible share; a finger may drag the thumb.</summary>
 public sealed class ScrollBar : Component, IPressable, IDraggable
 {
-    /// <summary>As long as the visible share of the list, within this object's own widget.</summary>
+    /// <summary>The movable part. Its share of this object's widget is the visible share of the list.</summary>
     public Widget? Thumb { get; set; }
     public Direction Direction { get; set; } = Direction.Vertical;
 
@@ -186,7 +186,7 @@ public sealed class ScrollBar : Component, IPressable, IDraggable
         (Value, VisibleShare) = (value, Math.Clamp(visibleShare, 0f, 1f));
         if (!Thumb.Exists() || SceneObject.Get<Widget>() is not { } track)
             return;
-        // A list that fits needs no thumb; a very long one still has one that can be hit.
+        // A list that fits needs no thumb; that of a very long list stays large enough for a finger.
         Thumb.Enabled = VisibleShare < 0.999f;
         var (min, max) = track.LocalRect;
         var isVertical = Direction == Direction.Vertical;
@@ -213,7 +213,7 @@ public sealed class ScrollBar : Component, IPressable, IDraggable
     }
 }
 
-/// <summary>Pulls a scrolling panel to a place.</summary>
+/// <summary>Moves a panel smoothly to a target position.</summary>
 public sealed class SpringPanel : Component
 {
     public Vector3 Target;
@@ -229,7 +229,7 @@ public sealed class SpringPanel : Component
 
     public void Stop() => Enabled = false;
 
-    /// <summary>Nearer to a target by a share that depends on the time alone, however it is cut into frames.</summary>
+    /// <summary>Moves a point towards a target. The result depends on the time alone, not on the number of frames.</summary>
     public static Vector3 Pull(Vector3 from, Vector3 to, float strength, float seconds) =>
         from + (to - from) * (1f - MathF.Exp(-strength * seconds));
 
@@ -273,7 +273,7 @@ public sealed class CenterOnChild : Component
         OnCentered.Run(this);
     }
 
-    /// <summary>Ahead: how far the list would still run by itself.</summary>
+    /// <summary>Centres the nearest child. Ahead: how far the list would still coast.</summary>
     public void Recenter(Vector2 ahead = default)
     {
         if (!Enabled || Panel.Above(Transform) is not { } panel)

@@ -7,14 +7,15 @@ public sealed class Shortcut : Component
 
     public Key Key { get; set; }
 
-    /// <summary>Held down, it drags: a card is aimed with the pointer and played when the key is let go.</summary>
+    /// <summary>Whether the held key drags: a card is aimed with the pointer and played when the key is released.</summary>
     public bool Aims { get; set; }
 
-    /// <summary>Where one is named, the key works only while the object shows this picture: buttons change their colour with what they do.</summary>
+    /// <summary>If set, the key works only while the object shows this picture: buttons change their colour with their function.</summary>
     public string Sprite { get; set; } = "";
 
-    /// <summary>Who writes doesn't play.</summary>
-    public bool CanBeReached => Touch.Line == null && (Sprite == "" || SceneObject.Get<Picture>()?.SpriteName == Sprite) && Touch.CanReach(SceneObject);
+    /// <summary>Whether the key works now: no text is being written, and a finger could touch the object.</summary>
+    public bool CanBeReached =>
+        Touch.Line == null && (Sprite == "" || SceneObject.Get<Picture>()?.SpriteName == Sprite) && Touch.CanReach(SceneObject);
 
     protected internal override void OnFrame()
     {
@@ -22,10 +23,10 @@ public sealed class Shortcut : Component
             Touch.FollowKey(touch, SceneObject, Input.IsHeld(Key), Aims);
     }
 
-    /// <summary>The system lets go of all keys when another window comes to the front.</summary>
+    /// <summary>Cancels the touch when another window comes to the front: the system then releases all keys.</summary>
     protected internal override void OnFocus(bool focused) => touch.IsLost |= !focused;
 
-    /// <summary>What goes from under a held key is let go, and not used.</summary>
+    /// <summary>Releases a held key without a click when the object is switched off.</summary>
     protected internal override void OnDisabled()
     {
         touch.IsLost = true;

@@ -1,8 +1,7 @@
 namespace Quillmark.Engine;
 
 /// <summary>
-/// Stands between the panels, and takes its place each frame as soon as they have their numbers: a frame later, whatever opens anywhere would
-/// hide it for a moment.
+/// Updates its sorting order right after the panels are numbered: one frame later, a new panel would hide it for a moment.
 /// </summary>
 public abstract class PanelFollower : Listed<PanelFollower>
 {
@@ -23,7 +22,7 @@ public sealed class UISortBehavior : Component
     public Panel? panel { get; set; }
     public Widget? widgetInFrontOfMe { get; set; }
 
-    /// <summary>One step in front of the widget's draw call; else one behind it.</summary>
+    /// <summary>Whether the renderer lies one step in front of the widget's draw call, instead of one behind it.</summary>
     public bool AddQueue { get; set; } = true;
 
     public void initPanel(Panel? newPanel)
@@ -76,7 +75,7 @@ public class UISortOrder : PanelFollower
     }
 }
 
-/// <summary>The same, some panels higher.</summary>
+/// <summary>Like <see cref="UISortOrder"/>, but some panels higher.</summary>
 public sealed class UISortOrderOffset : UISortOrder
 {
     public int offset { get; set; }
@@ -84,7 +83,7 @@ public sealed class UISortOrderOffset : UISortOrder
     private protected override int Offset => offset;
 }
 
-/// <summary>An effect inside the interface: drawn with its widget, so many steps before or behind it.</summary>
+/// <summary>An effect inside the interface: drawn with its widget, some steps before or behind it.</summary>
 public sealed class UIEffectWidget : PanelFollower
 {
     List<Renderer> theRenderer = [];

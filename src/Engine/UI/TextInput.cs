@@ -10,14 +10,14 @@ public enum InputKind
     Password,
 }
 
-/// <summary>A line of text that the player writes after touching it. Enter hands it in, Escape or a touch elsewhere leaves it.</summary>
+/// <summary>A line of text. A touch selects it, Enter submits it, Escape or a touch elsewhere deselects it.</summary>
 public sealed class TextInput : Component, IClickable
 {
     string value = "";
     int caret;
     bool wasSelected;
 
-    /// <summary>Shows the text. A long one is shown from where the caret can be seen.</summary>
+    /// <summary>Shows the text, or the hint while it is empty.</summary>
     public Label? Label { get; set; }
     public string Hint { get; set; } = "";
     public int MaxLength { get; set; } = 60;
@@ -64,7 +64,7 @@ public sealed class TextInput : Component, IClickable
 
     void Listen()
     {
-        // Also while Control is held: on Windows it writes letters together with Alt. Where X writes "ź", it doesn't cut.
+        // Typed text comes first, even with Control held: on Windows, Control and Alt write letters. An X that writes "ź" must not cut.
         if (Input.Typed.Length > 0)
             Write(Input.Typed);
         else if (Input.IsHeld(Key.Control))
@@ -95,7 +95,7 @@ public sealed class TextInput : Component, IClickable
             OnSubmitted.Run(this);
     }
 
-    /// <summary>A character may take two places in the text.</summary>
+    /// <summary>Length of the character before a position: 1, or 2 for a surrogate pair.</summary>
     int StepBack(int from) => from == 0 ? 0 : char.IsLowSurrogate(value[from - 1]) ? 2 : 1;
 
     void Write(string text)
@@ -132,7 +132,7 @@ public sealed class TextInput : Component, IClickable
         _ => !char.IsControl(character),
     };
 
-    /// <summary>Never through the middle of a character.</summary>
+    /// <summary>Shortens the text without splitting a surrogate pair.</summary>
     static string Cut(string text, int length)
     {
         if (text.Length <= length)

@@ -2,7 +2,7 @@ namespace Quillmark.Engine;
 
 public interface IPressable
 {
-    /// <summary>False also when the finger leaves the screen elsewhere.</summary>
+    /// <summary>Called with true for a press and false for its release, wherever the finger is lifted.</summary>
     void OnPress(bool pressed);
 }
 
@@ -18,7 +18,7 @@ public interface IHoverable
 
 public interface IDraggable
 {
-    /// <summary>Those who don't leave the drag to the list around them.</summary>
+    /// <summary>Whether the component takes the drag, instead of leaving it to the list around it.</summary>
     bool WantsDrags => true;
 
     void OnDragStart() { }
@@ -26,7 +26,7 @@ public interface IDraggable
     void OnDragEnd() { }
 }
 
-/// <summary>Learns what is dragged over it or dropped on it.</summary>
+/// <summary>A component that is told what is dragged over it or dropped on it.</summary>
 public interface IDropTarget
 {
     void OnDragOver(SceneObject dragged);
@@ -34,7 +34,7 @@ public interface IDropTarget
     void OnDrop(SceneObject dragged) { }
 }
 
-/// <summary>Something in the scene with a collider of its own or below: hears the pointer there, whatever the interface does with it.</summary>
+/// <summary>A scene component with a collider on its object or below: it receives the pointer even if the interface does, too.</summary>
 public interface IScenePressable
 {
     void OnPointerDown();
@@ -44,7 +44,7 @@ public interface IScenePressable
     void OnPointerExit();
 }
 
-/// <summary>A finger, or the mouse. Whoever keeps it sees it change while it is down.</summary>
+/// <summary>A finger, or the mouse. The same instance is updated while it is down.</summary>
 public sealed class UITouch
 {
     public int Id { get; internal init; }
@@ -53,20 +53,20 @@ public sealed class UITouch
     public Vector2 Position { get; internal set; }
     public Vector2 Delta { get; internal set; }
 
-    /// <summary>Way from the place where it went down; may shrink again.</summary>
+    /// <summary>Way from the place where the touch began.</summary>
     public Vector2 TotalDelta { get; internal set; }
 
-    /// <summary>The player's own seconds since it went down: a fast battle doesn't make a finger slow.</summary>
+    /// <summary>Unscaled seconds since the touch began: the speed of a battle doesn't change what a long press is.</summary>
     public float HeldFor => (Clock.FrameCount - pressFrame) * Clock.Step;
     public SceneObject? Pressed { get; internal set; }
 
-    /// <summary>What lies under it now.</summary>
+    /// <summary>The topmost object under the touch now.</summary>
     public SceneObject? Current { get; internal set; }
     public SceneObject? Dragged { get; internal set; }
     public bool IsDown { get; internal set; }
     public bool IsDragging { get; internal set; }
 
-    /// <summary>The player didn't lift it, the system took it away: what it held isn't used.</summary>
+    /// <summary>Whether the system cancelled the touch, instead of the player: it causes neither a click nor a drop.</summary>
     public bool IsLost { get; internal set; }
     internal bool WasHeld;
     int pressFrame;
@@ -112,21 +112,21 @@ public static class Touch
     /// <summary>During a notification: the touch that caused it.</summary>
     public static UITouch? CurrentTouch { get; private set; }
 
-    /// <summary>Takes touches that meet no widget; never counts as part of the interface.</summary>
+    /// <summary>The object that takes touches outside of all widgets; it doesn't count as part of the interface.</summary>
     public static SceneObject? FallThrough { get; set; }
 
-    /// <summary>Takes the keyboard: a text input.</summary>
+    /// <summary>The object pressed last. A text input among them receives the keyboard.</summary>
     public static SceneObject? Selected { get; set; }
 
-    /// <summary>Where the player writes now. What lies behind a box hears nothing.</summary>
+    /// <summary>The text input in which the player writes now, unless something lies over it.</summary>
     public static TextInput? Line => Selected.OrNull()?.Get<TextInput>() is { } line && CanReach(line.SceneObject) ? line : null;
 
     public static SceneObject? Hovered => hovered.OrNull();
 
-    /// <summary>This finger went down on the interface.</summary>
+    /// <summary>Whether the finger went down on the interface.</summary>
     public static bool IsOverUI(TouchPoint finger) => IsPartOfUI(FindTouch(finger.Id)?.Pressed);
 
-    /// <summary>A finger is on the interface now. Worked out once per frame.</summary>
+    /// <summary>Whether a finger is on the interface now; computed once per frame.</summary>
     public static bool isOverUI01
     {
         get
@@ -138,7 +138,7 @@ public static class Touch
         }
     }
 
-    /// <summary>The topmost object that takes touches at a pixel place.</summary>
+    /// <summary>Returns the topmost object that takes touches at a pixel position, or null.</summary>
     public static SceneObject? Find(Vector2 pixel)
     {
         if (UIRoot.Current?.Camera is not { } eye)
@@ -156,7 +156,7 @@ public static class Touch
         return best?.SceneObject;
     }
 
-    /// <summary>Whether a finger on its middle would touch it, and nothing that lies over it.</summary>
+    /// <summary>Whether a finger on the middle of the object would touch it, and nothing that lies over it.</summary>
     internal static bool CanReach(SceneObject thing)
     {
         if (UIRoot.Current?.Camera is not { } eye || thing.Get<Widget>() is not { } widget)
@@ -165,14 +165,14 @@ public static class Touch
         return Find(new Vector2(middle.X, middle.Y)) == thing;
     }
 
-    /// <summary>A key acts as a finger that went down on an object. If it aims, the pointer shows where it goes from there.</summary>
+    /// <summary>Treats a key as a finger that went down on an object. If it aims, the touch follows the pointer.</summary>
     internal static void FollowKey(UITouch key, SceneObject thing, bool isDown, bool aims)
     {
         MoveTo(key, aims || !key.IsDown ? Input.PointerPosition : key.Position);
-        // Something may have come over it while it was held.
+        // Another object may have covered the key's object meanwhile.
         if (!key.IsDragging && CanReach(thing))
             key.Current = thing;
-        // A finger may just be closing what the key holds.
+        // This may run while a finger is being handled, as when its click closes the key's object: restore its touch.
         var finger = CurrentTouch;
         CurrentTouch = key;
         Follow(key, isDown);
@@ -181,7 +181,7 @@ public static class Touch
 
     internal static void Dispatch()
     {
-        // A quick finger may be down anew.
+        // Releases come first: a quick finger may be down again in the same frame.
         foreach (var point in Input.Touches)
             if (point.Lifted is { } lift && FindTouch(point.Id) is { } lifted)
             {
@@ -192,7 +192,7 @@ public static class Touch
             }
         CurrentTouch = mouse;
         var isDown = Input.IsPointerDown;
-        // Nothing moved, nothing was pressed: what lies under the pointer is known, unless it went or something came.
+        // Searches under the pointer only when the pointer or the touch areas have changed, and else in every eighth frame.
         if (Input.PointerPosition != mouse.Position || isDown != mouse.IsDown || TouchArea.HaveChanged
             || mouse.Current is { ActiveInHierarchy: false } || Clock.FrameCount % 8 == 0)
             MoveTo(mouse, Input.PointerPosition);
@@ -296,14 +296,14 @@ public static class Touch
     static void Release(UITouch touch)
     {
         touch.IsDown = false;
-        // Nor is it a click.
+        // A cancelled touch is neither a click nor a drop.
         if (touch.IsLost)
             touch.Current = null;
         var (pressed, dragged) = (touch.Pressed, touch.Dragged);
         if (touch.WasHeld)
             Tell<TouchListener>(pressed, static c => c.OnLongPress(false));
         Tell<IPressable>(pressed, static c => c.OnPress(false));
-        // Who listens to long presses doesn't want a click after one.
+        // An object that listens to long presses gets no click after one.
         if (!touch.IsDragging && touch.Current == pressed && !(touch.WasHeld && pressed.OrNull()?.Get<TouchListener>()?.LongPress != null))
             Tell<IClickable>(pressed, static c => c.OnClick());
         Tell<IScenePressable>(touch.ScenePressed, static c => c.OnPointerUp());
@@ -316,7 +316,7 @@ public static class Touch
         (touch.Pressed, touch.Dragged, touch.IsDragging, touch.DragTarget, touch.ScenePressed) = (null, null, false, null, null);
     }
 
-    /// <summary>The pressed object when it cares for drags, else the list that it lies in.</summary>
+    /// <summary>Returns the pressed object if it handles drags, else the list that it lies in.</summary>
     static SceneObject? WhoIsDragged(SceneObject? pressed)
     {
         if (!pressed.Exists())

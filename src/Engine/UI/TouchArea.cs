@@ -1,23 +1,23 @@
 namespace Quillmark.Engine;
 
 /// <summary>
-/// The part of an object that takes touches: its widget's rectangle, the window of a clipping panel, or all that can be seen below it;
-/// unless it has a size of its own. Switched off, touches go through.
+/// The part of an object that takes touches: its own size if set, else its widget's rectangle, the window of a clipping panel, or the
+/// extent of the widgets below it. Touches go through a disabled area.
 /// </summary>
 public sealed class TouchArea : Listed<TouchArea>
 {
     Widget? widget;
 
-    /// <summary>Something may lie under the pointer now that wasn't there before.</summary>
+    /// <summary>Whether touch areas have been switched on or off since the last search under the pointer.</summary>
     internal static bool HaveChanged { get; set; }
 
     public Vector2 Size { get; set; }
     public Vector2 Center { get; set; }
 
-    /// <summary>What can be touched now, in the interface and in the scene.</summary>
+    /// <summary>All active touch areas.</summary>
     public static IReadOnlyList<TouchArea> All => Running;
 
-    /// <summary>Makes sure that an object takes touches.</summary>
+    /// <summary>Adds a touch area to an object that has none.</summary>
     public static void Ensure(SceneObject thing)
     {
         if (thing.Get<TouchArea>() == null)
@@ -26,10 +26,10 @@ public sealed class TouchArea : Listed<TouchArea>
 
     internal Panel? Panel => Widget?.Panel ?? Panel.Above(Transform);
 
-    /// <summary>A list's own window lies below everything in it.</summary>
+    /// <summary>The area with the highest order takes the touch. A list's own window lies below everything in it.</summary>
     internal (int Panel, int Depth, int Number) Order => (Panel?.Index ?? -1, Widget?.Depth ?? int.MinValue, Widget?.CreationNumber ?? 0);
 
-    /// <summary>Its own, or the first one below that says where it lies.</summary>
+    /// <summary>The object's own widget, or the first one below it if it has no panel.</summary>
     Widget? Widget => widget.Exists() && widget.IsRunning ? widget
         : widget = SceneObject.Get<Widget>() ?? (SceneObject.Get<Panel>() == null ? SceneObject.GetInChildren<Widget>() : null);
 
@@ -47,7 +47,7 @@ public sealed class TouchArea : Listed<TouchArea>
 
     internal bool Contains(Vector3 point)
     {
-        // What has shrunk to nothing is nowhere.
+        // An object scaled to nothing can't be touched.
         if (Transform.Scale is { X: 0f } or { Y: 0f })
             return false;
         if (Size != Vector2.Zero)
@@ -65,7 +65,7 @@ public sealed class TouchArea : Listed<TouchArea>
     }
 }
 
-/// <summary>Hands the touches of its object to callbacks: one for each kind, set or added to by code and scripts.</summary>
+/// <summary>Passes the touches of its object to callbacks, which code and scripts set.</summary>
 public sealed class TouchListener : Component, IPressable, IClickable, IHoverable, IDraggable, IDropTarget
 {
     [RunTime] public Action<SceneObject>? Click { get; set; }

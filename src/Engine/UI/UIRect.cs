@@ -2,7 +2,7 @@ namespace Quillmark.Engine;
 
 using System.Globalization;
 
-/// <summary>One side of a rectangle tied to another: a share of the other's extent, plus units.</summary>
+/// <summary>Ties one side of a rectangle to another rectangle: at a share of that one's extent, plus units.</summary>
 [TemplateData]
 public sealed class AnchorSide
 {
@@ -22,7 +22,7 @@ public abstract class UIRect : Component
     UIRect? target, chosenTarget;
     bool isTargetKnown, isFollowing;
 
-    /// <summary>0 is never the version of anything: the next look finds a difference.</summary>
+    /// <summary>Combined version at the last update. 0 is never a version: it forces the next update.</summary>
     int seenVersion;
 
     static UIRect() => World.OnReset(anchored.Clear);
@@ -32,7 +32,7 @@ public abstract class UIRect : Component
     public AnchorSide? BottomAnchor { get => bottom; set => SetSide(ref bottom, value); }
     public AnchorSide? TopAnchor { get => top; set => SetSide(ref top, value); }
 
-    /// <summary>What the sides refer to; the nearest rectangle above (or the whole screen) when not set.</summary>
+    /// <summary>The rectangle that the sides refer to; by default the nearest one above, or the whole screen.</summary>
     public UIRect? AnchorTarget
     {
         get => chosenTarget;
@@ -43,7 +43,7 @@ public abstract class UIRect : Component
         }
     }
 
-    /// <summary>Follows its target in every frame; else only when it is switched on or told to.</summary>
+    /// <summary>Whether the rectangle follows its target in every frame, instead of only when it is switched on.</summary>
     public bool UpdatesAnchors { get; set; } = true;
 
     /// <summary>All sides in one text: "l0+10 r1-10 b0 t1-40". Sides left out are free.</summary>
@@ -71,13 +71,13 @@ public abstract class UIRect : Component
 
     public bool IsAnchored => left != null || right != null || bottom != null || top != null;
 
-    /// <summary>Lower left and upper right corner around the object's own place, in its own units.</summary>
+    /// <summary>Lower left and upper right corner, relative to the object, in its own units.</summary>
     public abstract (Vector2 Min, Vector2 Max) LocalRect { get; }
 
-    /// <summary>Takes over a rectangle given in the parent's units.</summary>
+    /// <summary>Sets the rectangle, given in the parent's units.</summary>
     protected abstract void SetRect(Vector2 min, Vector2 max);
 
-    /// <summary>Looks again at everything the anchors depend on.</summary>
+    /// <summary>Looks up the target again and updates the rectangle in the next frame.</summary>
     public void ResetAnchors() => (isTargetKnown, seenVersion) = (false, 0);
 
     public void UpdateAnchors()
@@ -110,7 +110,7 @@ public abstract class UIRect : Component
         var x1 = Side(right, min.X, max.X, ownMax.X);
         var y0 = Side(bottom, min.Y, max.Y, ownMin.Y);
         var y1 = Side(top, min.Y, max.Y, ownMax.Y);
-        // One free side keeps the size and moves along.
+        // If only one of two opposite sides is anchored, the size stays.
         if (left == null && right != null)
             x0 = x1 - (ownMax.X - ownMin.X);
         if (right == null && left != null)
@@ -142,7 +142,7 @@ public abstract class UIRect : Component
 
     internal override void OnReparented() => isTargetKnown = false;
 
-    /// <summary>What hasn't moved costs one comparison.</summary>
+    /// <summary>Updates all anchored rectangles; one that hasn't moved costs a single comparison.</summary>
     internal static void RunAnchors()
     {
         for (var i = 0; i < anchored.Count; i++)
@@ -161,7 +161,7 @@ public abstract class UIRect : Component
     /// <summary>Grows when this rectangle changes its size.</summary>
     internal int SizeVersion { get; private protected set; }
 
-    /// <summary>Targets first, since this one's place follows from theirs. Marked while it runs, so that a circle ends.</summary>
+    /// <summary>Updates the target first, as this rectangle depends on it. The flag ends circular anchors.</summary>
     void Follow()
     {
         if (isFollowing)
@@ -178,7 +178,7 @@ public abstract class UIRect : Component
         isFollowing = false;
     }
 
-    /// <summary>The one that was chosen, else the nearest above. Looked up again when something above this one changed.</summary>
+    /// <summary>The chosen target, else the nearest rectangle above; looked up again when the object has got another parent.</summary>
     UIRect? Target
     {
         get

@@ -10,7 +10,7 @@ public sealed class UIRoot : Component
 
     public static UIRoot? Current { get; private set; }
 
-    /// <summary>The whole screen in units, also where there is no root.</summary>
+    /// <summary>The whole screen in units, also when there is no root.</summary>
     public static Vector2 ScreenSize => Current?.Size ?? new Vector2(1080f, 1920f);
 
     public int ManualWidth { get; set; } = 1080;

@@ -30,7 +30,7 @@ public class Widget : UIRect
         }
     }
 
-    /// <summary>Exact values are kept: one of them says that the widget is shown in grey.</summary>
+    /// <summary>Exact bits are kept: thousandths in a picture's colour mark it as grey.</summary>
     public Vector4 Color
     {
         get => color;
@@ -51,7 +51,7 @@ public class Widget : UIRect
         set => Color = color with { W = value };
     }
 
-    /// <summary>Higher ones lie on top within their panel; of equals, the one made later.</summary>
+    /// <summary>Widgets with a higher depth lie on top within their panel; of equal depths, the one created later.</summary>
     public int Depth
     {
         get => depth;
@@ -67,16 +67,16 @@ public class Widget : UIRect
 
     [RunTime] public Panel? Panel { get; private set; }
 
-    /// <summary>What currently draws it; null for a widget without a picture.</summary>
+    /// <summary>The draw call that draws the widget, or null if it shows nothing.</summary>
     [RunTime] public DrawCall? DrawCall { get; internal set; }
 
     /// <summary>Widgets of the same material may share a draw call. Null draws nothing.</summary>
     internal virtual string? Material => null;
 
-    /// <summary>Decides among equal depths: a template's later objects lie on top, whichever of them is shown first.</summary>
+    /// <summary>Order among equal depths: a template's later objects lie on top, whichever of them is shown first.</summary>
     internal int CreationNumber { get; } = ++created;
 
-    /// <summary>With the widgets and panels above it. Worked out again only after something has faded or moved to another parent.</summary>
+    /// <summary>The alpha, multiplied by that of everything above. Computed again only after a fade or a change of parents.</summary>
     public float FinalAlpha
     {
         get
@@ -145,12 +145,12 @@ public class Widget : UIRect
     private protected virtual void Resized() => SizeVersion++;
 }
 
-/// <summary>Alphas multiply from the root down. One number tells everybody whether any of them has changed.</summary>
+/// <summary>Multiplies alphas from the root down. One version number tells whether any alpha has changed.</summary>
 public static class Fading
 {
     internal static int Version;
 
-    /// <summary>What the widgets from here on up leave, and the nearest panel, which knows about those above it.</summary>
+    /// <summary>Returns the product of the alphas from an object upwards, the final alpha of the nearest panel included.</summary>
     public static float From(Transform? at, Widget? except = null)
     {
         var result = 1f;

@@ -8,8 +8,7 @@ public enum TweenStyle
 }
 
 /// <summary>
-/// A change that lies on an object as a component: set up in templates, one per kind and object, started again and again. It switches
-/// itself off at its end.
+/// A tween as a component: set up in templates, one per kind and object, and started again and again. It disables itself at its end.
 /// </summary>
 public abstract class WidgetTween : Component
 {
@@ -37,7 +36,7 @@ public abstract class WidgetTween : Component
         Apply(isReversed ? 1f : 0f);
     }
 
-    /// <summary>At each turn of a ping-pong: the second one makes a full way out and back.</summary>
+    /// <summary>Called at each turn of a ping-pong: every second turn completes a cycle and runs the callbacks.</summary>
     public void PingPontTimeCheck()
     {
         if (++pingpongTime < 2)
@@ -63,7 +62,7 @@ public abstract class WidgetTween : Component
                 time = 0f;
                 break;
             case TweenStyle.PingPong:
-                // What ran over the end is already part of the way back.
+                // Time beyond the end belongs to the way back.
                 time = isReversed ? -time : 2f * Duration - time;
                 isReversed = !isReversed;
                 PingPontTimeCheck();
@@ -82,7 +81,7 @@ public abstract class WidgetTween : Component
         Enabled = true;
     }
 
-    /// <summary>From the current value to a new one.</summary>
+    /// <summary>Restarts the object's tween of this kind, or adds one.</summary>
     protected static T Begin<T>(SceneObject thing, float duration) where T : WidgetTween, new()
     {
         var tween = thing.GetOrAdd<T>();
