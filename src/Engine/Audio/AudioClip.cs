@@ -9,7 +9,7 @@ public sealed class AudioClip : EngineObject
 {
     readonly ReadOnlyMemory<byte>[] versions;
 
-    /// <summary>How many versions, then length and data of each. The data isn't copied.</summary>
+    /// <summary>Reads the number of versions, then length and data of each. The data isn't copied.</summary>
     public AudioClip(string name, ReadOnlyMemory<byte> content)
     {
         Name = name;

@@ -1,16 +1,16 @@
 namespace Quillmark.Engine;
 
-/// <summary>What makes sound: the window's loudspeaker. Without one, time passes all the same.</summary>
+/// <summary>Plays sounds: the window's loudspeaker. Without one, sources are silent, but their time passes.</summary>
 public interface ISpeaker
 {
-    /// <summary>From the source's time, until it stops, changes its clip or is gone. Its volume may change meanwhile.</summary>
+    /// <summary>Plays a source from its current time until it stops, changes its clip or is destroyed. Its volume may change.</summary>
     void Play(AudioSource source);
     void Stop(AudioSource source);
 
     /// <summary>Side: -1 left, 1 right.</summary>
     void PlayOnce(AudioClip clip, float volume, float side);
 
-    /// <summary>Unpacks the clip beside the game, so that it is there when it is wanted.</summary>
+    /// <summary>Decodes the clip in the background, so that it is ready when it is played.</summary>
     void Prepare(AudioClip clip);
 }
 
@@ -20,10 +20,10 @@ public static class Audio
 
     public static ISpeaker? Speaker { get; set; }
 
-    /// <summary>Plays an effect by its name at a place of the scene; set by whoever has the sounds.</summary>
+    /// <summary>Plays a sound effect by its name at a place of the scene; null without sounds.</summary>
     public static Action<string, Vector3>? PlayNamed { get; set; }
 
-    /// <summary>At a place of the scene: louder in the middle of the picture, from the side where it is seen.</summary>
+    /// <summary>Plays a clip from the side on which the place is seen.</summary>
     public static void PlayAt(AudioClip? clip, Vector3 place, float volume = 1f)
     {
         if (!clip.Exists())
@@ -70,7 +70,7 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>Goes on from where it was paused, otherwise begins. Music that plays isn't disturbed.</summary>
+    /// <summary>Resumes a paused clip, else starts it. A loop that is playing isn't disturbed.</summary>
     public void Play()
     {
         if (!clip.Exists() || Loop && IsPlaying)

@@ -18,7 +18,7 @@ public static class Qoa
     public static int LengthOf(ReadOnlySpan<byte> data) =>
         data.Length >= 16 && data.StartsWith("qoaf"u8) ? (int)BinaryPrimitives.ReadUInt32BigEndian(data[4..]) : 0;
 
-    /// <summary>Channels interleaved. A loop begins with the predictor as its end leaves it: otherwise the seam would tick.</summary>
+    /// <summary>Encodes interleaved samples. A loop begins with the predictor's state at its end: otherwise its seam would tick.</summary>
     public static byte[] Encode(short[] samples, int channels, int rate, bool isLoop)
     {
         var count = samples.Length / channels;
@@ -55,7 +55,7 @@ public static class Qoa
         }
     }
 
-    /// <summary>Null when the data is damaged.</summary>
+    /// <summary>Returns interleaved samples, or null when the data is damaged.</summary>
     public static short[]? Decode(ReadOnlySpan<byte> data, out int channels, out int rate)
     {
         (channels, rate) = (0, 0);
@@ -95,7 +95,7 @@ public static class Qoa
     static int Predict(ReadOnlySpan<int> state) =>
         (state[0] * state[4] + state[1] * state[5] + state[2] * state[6] + state[3] * state[7]) >> 13;
 
-    /// <summary>The next sample from the predictor and its error, which the predictor learns from.</summary>
+    /// <summary>Returns the next sample, from the prediction and its error, and adapts the predictor.</summary>
     static int Step(Span<int> state, int error)
     {
         var sample = Math.Clamp(Predict(state) + error, -32768, 32767);
@@ -149,7 +149,7 @@ public static class Qoa
                     var scaled = (int)(((long)rest * inverse + (1 << 15)) >> 16);
                     scaled += Math.Sign(rest) - Math.Sign(scaled);
                     var index = nearest[Math.Clamp(scaled, -8, 8) + 8];
-                    // Heavy weights are punished, or the predictor runs away.
+                    // Large weights count as errors: otherwise the predictor becomes unstable.
                     var power = (long)state[4] * state[4] + (long)state[5] * state[5] + (long)state[6] * state[6]
                         + (long)state[7] * state[7];
                     var heavy = Math.Max(0, (power >> 18) - 0x8ff);

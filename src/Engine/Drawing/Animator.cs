@@ -33,16 +33,16 @@ public sealed class Animator : Component
     FigureRenderer? figure;
     float elapsed;
 
-    /// <summary>A state has begun, maybe the one that was shown already.</summary>
+    /// <summary>Raised when a state begins, even if it was shown already.</summary>
     public event Action<string>? Entered;
 
-    /// <summary>1 is normal; 0 holds the picture.</summary>
+    /// <summary>Playing speed: 1 is normal, 0 halts the animation.</summary>
     public float Speed { get; set; } = 1f;
 
     /// <summary>How the figure attacks: "swing", "shoot", "gun" or "cast" choose the clip of the state "Attack".</summary>
     public string AttackStyle { get; set; } = "swing";
 
-    /// <summary>In steps of scaled time instead of frames: stands still and hurries with the physics.</summary>
+    /// <summary>Whether the animation advances with the physics steps, instead of the frames.</summary>
     public bool UpdatesWithPhysics { get; set; }
 
     [RunTime] public string State { get; private set; } = "Idle";
@@ -57,7 +57,7 @@ public sealed class Animator : Component
     /// <summary>Seconds of the clip that a state shows, at speed 1.</summary>
     public float Length(string state) => ClipOf(state).Seconds();
 
-    /// <summary>Starts the state in the next frame. The last one set before it wins.</summary>
+    /// <summary>Starts the state in the next frame; of several triggers, the last one wins.</summary>
     public void SetTrigger(string name)
     {
         if (Find(name) != null)
@@ -76,7 +76,7 @@ public sealed class Animator : Component
             Speed = value;
     }
 
-    /// <summary>Shows a state at once, from a place in it. Sprites change without blending.</summary>
+    /// <summary>Shows a state at once, from a share of its clip on. Sprites change without blending.</summary>
     public void CrossFade(string state, float duration = 0f, int layer = -1, float offset = 0f)
     {
         if (Find(state) == null)
@@ -126,7 +126,7 @@ public sealed class Animator : Component
         if (Pending != "")
             CrossFade(Pending);
         elapsed += seconds * Speed;
-        // What doesn't repeat goes back to standing, unless it is the end.
+        // A clip that doesn't loop is followed by Idle, except for a death.
         var clip = ClipOf(State);
         if (!clip.Loops() && clip != Clip.Death && elapsed >= clip.Seconds())
             (State, clip, elapsed) = ("Idle", Clip.Idle, 0f);

@@ -9,7 +9,7 @@ public enum AreaShape { None, Circle, Sector, Band }
 /// <param name="Reach">Length of a band; the whole angle of a sector in degrees.</param>
 public readonly record struct Area(AreaShape Shape, Vector3 Place, Vector3 Ahead, float Size, float Reach)
 {
-    /// <summary>Effects are written for a circle of this size; elsewhere they have more or fewer particles.</summary>
+    /// <summary>Radius of the circle for which effects are designed; other areas get more or fewer particles.</summary>
     const float UsualSize = 6f;
 
     public static Area Circle(Vector3 place, float radius) => new(AreaShape.Circle, place, -Vector3.UnitX, radius, 360f);
@@ -17,11 +17,11 @@ public readonly record struct Area(AreaShape Shape, Vector3 Place, Vector3 Ahead
     public static Area Sector(Vector3 tip, Vector3 ahead, float radius, float angle) =>
         new(AreaShape.Sector, tip, Space.Normalize(ahead with { Y = 0f }), radius, angle);
 
-    /// <summary>Whoever stands beyond the field's edge and aims out of it has a band without length.</summary>
+    /// <summary>Makes a band. A caster beyond the field's edge who aims outwards gets one without length.</summary>
     public static Area Band(Vector3 from, Vector3 ahead, float halfWidth, float length) =>
         new(AreaShape.Band, from, Space.Normalize(ahead with { Y = 0f }), halfWidth, MathF.Max(0f, length));
 
-    /// <summary>A circle in a band that it leaves out: where, and how large; 0 for none.</summary>
+    /// <summary>Middle and radius of a circle that the area leaves out; radius 0 for none.</summary>
     public Vector3 SparedPlace { get; private init; }
     public float SparedSize { get; private init; }
 
@@ -29,27 +29,28 @@ public readonly record struct Area(AreaShape Shape, Vector3 Place, Vector3 Ahead
 
     public bool Spares(Vector3 place) => SparedSize > 0f && Space.Length((place - SparedPlace) with { Y = 0f }) < SparedSize;
 
-    /// <summary>Whether a place lies on it; in a sector, within its whole circle.</summary>
+    /// <summary>Whether a place lies in the area; for a sector, anywhere in its full circle.</summary>
     public bool Contains(Vector3 place)
     {
         var way = (place - Place) with { Y = 0f };
-        return Shape == AreaShape.Band ? MathF.Abs(Space.Dot(way, Right)) <= Size && Space.Dot(way, Ahead) is var far && far >= 0f && far <= Reach
+        return Shape == AreaShape.Band
+            ? MathF.Abs(Space.Dot(way, Right)) <= Size && Space.Dot(way, Ahead) is var far && far >= 0f && far <= Reach
             : Space.Length(way) <= Size;
     }
 
     public Vector3 Right => new(Ahead.Z, 0f, -Ahead.X);
     public Vector3 Middle => Shape == AreaShape.Band ? Place + Ahead * (Reach / 2f) : Place;
 
-    /// <summary>In the midst of those who stand in it: not at a sector's tip, where the one who strikes is.</summary>
+    /// <summary>Where units in the area stand: for a sector not at its tip, where the caster is.</summary>
     public Vector3 Heart => Shape == AreaShape.Sector ? Place + Ahead * (Size * 0.6f) : Middle;
 
-    /// <summary>From one side of the battlefield to the other.</summary>
+    /// <summary>Whether the area is a band over the whole width of the battlefield.</summary>
     public bool IsField => Shape == AreaShape.Band && Size > 13f && SparedSize == 0f;
 
-    /// <summary>A long way up the field, and no field with an island in it.</summary>
+    /// <summary>Whether the area is a long band along the field, but not the whole field, nor one with a spared circle.</summary>
     public bool IsWay => Shape == AreaShape.Band && Reach > 24f && MathF.Abs(Ahead.X) > 0.5f && !IsField && SparedSize == 0f;
 
-    /// <summary>Once around.</summary>
+    /// <summary>Length of the area's outline.</summary>
     public float Edge => Shape switch
     {
         AreaShape.Band => Size * 4f + Reach * 2f,
@@ -57,14 +58,14 @@ public readonly record struct Area(AreaShape Shape, Vector3 Place, Vector3 Ahead
         _ => Size * MathF.Tau,
     };
 
-    /// <summary>How many times the usual number of particles fills it as well.</summary>
+    /// <summary>Factor for the number of particles, which grows with the area.</summary>
     public float Fullness => MathF.Sqrt(Shape switch
     {
         AreaShape.Band => Size * 2f * Reach,
         _ => MathF.PI * Size * Size * Reach / 360f,
     } / (MathF.PI * UsualSize * UsualSize));
 
-    /// <summary>By two shares: around the middle or from left to right, and from the near side to the far one.</summary>
+    /// <summary>Returns a place by two shares: around the middle or from left to right, and from the near side to the far one.</summary>
     public Vector3 At(float around, float far)
     {
         if (Shape == AreaShape.Band)
@@ -73,7 +74,7 @@ public readonly record struct Area(AreaShape Shape, Vector3 Place, Vector3 Ahead
         return Place + (Right * sin + Ahead * cos) * (Size * far);
     }
 
-    /// <summary>Once around, by a share of the way.</summary>
+    /// <summary>Returns the place at a share of the outline.</summary>
     public Vector3 OnEdge(float share)
     {
         if (Shape == AreaShape.Circle)

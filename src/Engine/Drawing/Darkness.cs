@@ -1,11 +1,11 @@
 namespace Quillmark.Engine;
 
-/// <summary>A field at night: it has colours only where a light falls, and of an enemy outside one sees no more than his eyes.</summary>
+/// <summary>A field at night: only its lights show colours, and of an enemy outside them only the eyes are seen.</summary>
 public sealed class Darkness : Listed<Darkness>
 {
     public static Darkness? Current => running.LastOrDefault();
 
-    /// <summary>In units of the field.</summary>
+    /// <summary>Place and radius of each light, in units of the field.</summary>
     public List<(Vector3 Place, float Reach)> Lights { get; } = [];
 
     /// <summary>1 in the light, 0 in the dark.</summary>

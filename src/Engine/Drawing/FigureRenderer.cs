@@ -1,6 +1,6 @@
 namespace Quillmark.Engine;
 
-/// <summary>What a figure can do. Each clip is a function of its phase, so there are no key files.</summary>
+/// <summary>An animation of a figure, computed from its phase: there are no keyframe files.</summary>
 public enum Clip
 {
     Idle,
@@ -13,25 +13,25 @@ public enum Clip
     Death,
     Win,
 
-    /// <summary>Between two blows, ready for the next.</summary>
+    /// <summary>Stands ready between two blows.</summary>
     Guard,
 
-    /// <summary>A blow as a painter shows it: the weapon is drawn back, lies on the other's body for a while, and swings on.</summary>
+    /// <summary>A blow at close quarters: the weapon is drawn back, rests on the opponent for a while, and swings on.</summary>
     Reach,
 
-    /// <summary>The same from below.</summary>
+    /// <summary>Like <see cref="Reach"/>, but from below.</summary>
     Rise,
 
-    /// <summary>The same, out of a turn around himself.</summary>
+    /// <summary>Like <see cref="Reach"/>, but after a full turn.</summary>
     Spin,
 
-    /// <summary>Struck by a leader, and no less dangerous: thrown back, but his face and his next blow are ready.</summary>
+    /// <summary>Struck by a leader: thrown back, but still facing him and ready for the next blow.</summary>
     Brace,
 
-    /// <summary>Struck by a gun, and all the more angry: the shot bends him, but his eyes, jaws, claws and weapon are on whoever has fired it.</summary>
+    /// <summary>Struck by a gun: bent by the shot, but with eyes and weapon on the gunner.</summary>
     Defy,
 
-    /// <summary>Out of a leap, the weapon comes down from over his head.</summary>
+    /// <summary>A blow out of a leap: the weapon comes down from above the head.</summary>
     Cleave,
 }
 
@@ -59,19 +59,19 @@ public sealed class FigureRenderer : Renderer
 {
     public string Figure { get; set; } = "";
 
-    /// <summary>As whom he is dressed up, if he is.</summary>
+    /// <summary>Name of a figure that is shown instead, or null.</summary>
     [RunTime] public string? Costume { get; set; }
 
-    /// <summary>Behind a figure's name: the same one in other cloth, so that one knows him from his own twin.</summary>
+    /// <summary>Suffix of a figure's name for its twin: the same figure in other clothes.</summary>
     public const string Twin = "~";
 
-    /// <summary>Whom one sees.</summary>
+    /// <summary>Name of the figure that is shown.</summary>
     public string Seen => Costume ?? Figure;
 
     /// <summary>Units of the scene for a figure height of 1.</summary>
     public float UnitsPerHeight { get; set; } = 3f;
 
-    /// <summary>Units to each side and upwards that it may fill: whatever he wears or holds makes him smaller, so that nothing is cut off. Zero for any.</summary>
+    /// <summary>Largest extent to each side and upwards, in units; zero for any. A figure that would exceed it is drawn smaller.</summary>
     public Vector2 Room { get; set; }
 
     [RunTime] public Clip Clip { get; set; }
@@ -79,22 +79,22 @@ public sealed class FigureRenderer : Renderer
     /// <summary>0 to 1 within the clip.</summary>
     [RunTime] public float Phase { get; set; }
 
-    /// <summary>1 right after a blow; fades by itself.</summary>
+    /// <summary>Strength of the flash after a blow: 1 at first, fading by itself.</summary>
     [RunTime] public float Flash { get; set; }
 
-    /// <summary>The share of it that is under water, where nobody sees it.</summary>
+    /// <summary>Share of the figure that is hidden under water.</summary>
     [RunTime] public float Depth { get; set; }
 
-    /// <summary>How flat it is pressed, as a share of its height; below 0 it stretches.</summary>
+    /// <summary>How flat the figure is pressed, as a share of its height; below 0 it is stretched.</summary>
     [RunTime] public float Press { get; set; }
 
-    /// <summary>Degrees by which it leans to the right.</summary>
+    /// <summary>Degrees by which the figure leans to the right.</summary>
     [RunTime] public float Spin { get; set; }
 
-    /// <summary>How far below it its shadow lies.</summary>
+    /// <summary>Height of the figure above its shadow.</summary>
     [RunTime] public float Lift { get; set; }
 
-    /// <summary>It has gone to pieces: they fly where it stood.</summary>
+    /// <summary>Whether the figure has broken into pieces, which fly from where it stood.</summary>
     [RunTime] public bool IsBroken { get; set; }
 
     protected internal override void OnEnabled()

@@ -1,28 +1,28 @@
 namespace Quillmark.Engine;
 
-/// <summary>Where a layer's particles appear. All but the first know the area that the caller told.</summary>
+/// <summary>Where a layer's particles appear. All but <see cref="Around"/> refer to the area that the effect covers.</summary>
 public enum ParticlePlace
 {
-    /// <summary>Around the middle, as far as the layer's own numbers say.</summary>
+    /// <summary>Around the middle of the effect, within the layer's own spread.</summary>
     Around,
 
     /// <summary>Anywhere in the area.</summary>
     Inside,
 
-    /// <summary>Along its edge.</summary>
+    /// <summary>Along the edge of the area.</summary>
     Edge,
 
-    /// <summary>In a line that crosses it within their life, from the near side to the far one; out of the middle of a circle.</summary>
+    /// <summary>In a line that crosses the area within the particles' life, from its near side or a circle's middle.</summary>
     Front,
 
-    /// <summary>All over it, evenly.</summary>
+    /// <summary>Evenly all over the area.</summary>
     Tiled,
     Middle,
 
-    /// <summary>In the middle of its near side: where something comes from.</summary>
+    /// <summary>In the middle of the near side, where something comes from.</summary>
     Near,
 
-    /// <summary>From left to right across its middle.</summary>
+    /// <summary>From left to right across the middle of the area.</summary>
     Row,
 }
 
@@ -31,120 +31,122 @@ public enum ParticlePlace
 /// </summary>
 public sealed record ParticleKind
 {
-    /// <summary>The picture of one particle, or somebody of content/Figures; what he does.</summary>
+    /// <summary>Name of the particle's picture.</summary>
     public string Sprite = "p.dot";
 
-    /// <summary>Its states in turn, where it has more than one: over a particle's life, or so many a second, again and again.</summary>
+    /// <summary>Pictures shown in turn: so many a second in a loop, or with a pace of 0 once in the particle's life.</summary>
     public string[] Film = [];
     public float Pace;
 
     /// <summary>Pixels per unit of the picture.</summary>
     public float Detail = 1.5f;
+
+    /// <summary>Name of a figure that is drawn instead of the picture, and its animation.</summary>
     public string? Figure;
     public Clip Clip;
 
-    /// <summary>Another effect that is like this one may put its own picture here.</summary>
+    /// <summary>Whether an effect that reuses this layer may replace its picture.</summary>
     public bool IsOpen;
 
     /// <summary>Seconds before the layer begins.</summary>
     public float Delay;
 
-    /// <summary>So many when it begins, then so many per second.</summary>
+    /// <summary>Number of particles at the layer's beginning, and then per second.</summary>
     public int Burst;
     public float Rate;
 
-    /// <summary>Seconds that it goes on emitting; 0 for bursts, -1 without end.</summary>
+    /// <summary>Seconds of emission; 0 for bursts, -1 without end.</summary>
     public float Duration;
-    /// <summary>Of one particle; below 0 as long as the effect.</summary>
+    /// <summary>Seconds that a particle lives; below 0 as long as the effect.</summary>
     public float Life = 0.5f;
 
-    /// <summary>Per second: away from the middle, upwards, and where the object looks.</summary>
+    /// <summary>Units per second: away from the middle, upwards, and in the object's direction.</summary>
     public float Speed;
     public float Rise;
     public float Ahead;
     public float Gravity;
 
-    /// <summary>How far around the middle particles appear, and how high above it.</summary>
+    /// <summary>Distance from the middle within which particles appear, and their height above it.</summary>
     public float Spread;
     public float Height;
 
-    /// <summary>How far to both sides of where the object looks: a line.</summary>
+    /// <summary>Distance to both sides of the object's direction within which particles appear.</summary>
     public float Breadth;
 
-    /// <summary>All at the full spread, evenly: a ring.</summary>
+    /// <summary>Whether the particles appear evenly at the full spread, as a ring.</summary>
     public bool IsRing;
 
     /// <summary>Degrees per second around the middle.</summary>
     public float Orbit;
 
-    /// <summary>Height of a particle, and by how many times that it grows per second.</summary>
+    /// <summary>Height of a particle, and the multiple of it that is added per second.</summary>
     public float Size = 1f;
     public float Grow;
     public float Spin;
 
-    /// <summary>Grows from nothing, and has its size when it ends.</summary>
+    /// <summary>Whether the particle grows from nothing to its size during its life.</summary>
     public bool Swells;
 
-    /// <summary>Begins at any angle; else so many degrees to the right.</summary>
+    /// <summary>Whether the particle begins at a random angle; else it leans so many degrees to the right.</summary>
     public bool IsTurned;
     public float Lean;
 
-    /// <summary>Points where it flies, or where the object looks.</summary>
+    /// <summary>Whether the particle points in the direction of its flight, or of the object.</summary>
     public bool IsAimed;
 
-    /// <summary>Stands on its foot instead of hanging around its middle.</summary>
+    /// <summary>Whether the particle stands on its position, instead of being centred on it.</summary>
     public bool Stands;
 
     /// <summary>
-    /// Falls: it begins at its height, so far aside, and lies on its place when it ends. Where something comes from it only stands aside.
+    /// Whether the particle falls from its height to its place. Slant: how far aside it begins, or for "Near" how far aside its place is.
     /// </summary>
     public bool Lands;
     public float Slant;
 
-    /// <summary>Is thrown from where the effect stands to its place, in an arc.</summary>
+    /// <summary>Whether the particle is thrown in an arc from the effect's position to its place.</summary>
     public bool IsTossed;
 
-    /// <summary>Per second: flies about anywhere in the area.</summary>
+    /// <summary>Units per second at which the particle wanders about in the area.</summary>
     public float Roam;
 
-    /// <summary>Seconds by which the farthest begin later than the nearest; along an edge, the last later than the first.</summary>
+    /// <summary>Seconds by which the farthest particles begin later than the nearest; along an edge, the last than the first.</summary>
     public float Wave;
 
-    /// <summary>Stays where it appeared when the object moves on.</summary>
+    /// <summary>Whether the particle stays where it appeared when the object moves on.</summary>
     public bool StaysBehind;
 
-    /// <summary>Light adds to what lies behind.</summary>
+    /// <summary>Whether the particle's light is added to what lies behind.</summary>
     public bool Glows;
 
     /// <summary>Lies flat on the ground.</summary>
     public bool Flat;
 
-    /// <summary>A ring or a sign that has the colour of whoever casts it.</summary>
+    /// <summary>Whether the particle is a ring or a sign in the colour of its caster.</summary>
     public bool IsMark;
     public Vector4 Color = Vector4.One;
     public ParticlePlace Place;
 
     /// <summary>
-    /// One picture over the whole area, parallel to the ground, so many times its size, but never larger than the most. Its top looks ahead.
+    /// Whether one picture lies over the area, its top ahead. Size: a factor of the area's size. Most: the largest size in units.
     /// </summary>
     public bool Fits;
     public float Most = float.MaxValue;
 
-    /// <summary>No picture but the area itself, painted like this; some only where the caller told an area.</summary>
+    /// <summary>Pattern that paints the area instead of a picture. OnlyIfTold: only for an area that the caller has given.</summary>
     public string? Ground;
     public bool OnlyIfTold;
 
-    /// <summary>Has no time of its own: appears wherever a particle of the layer above ends, or on its way.</summary>
+    /// <summary>Whether particles appear where one of the layer above ends, or along its way, instead of at a time of their own.</summary>
     public bool Follows, IsTrail;
 
-    /// <summary>Lies true to the ground's measures, whatever the size of the object.</summary>
+    /// <summary>Whether the layer keeps the ground's measures, whatever the size of the object.</summary>
     public bool KnowsArea => Place != ParticlePlace.Around || Fits || Follows || Ground != null;
 
-    /// <summary>What is heard when the layer begins, and by how many pixels the field shakes.</summary>
+    /// <summary>Sound that is played when the layer begins, and the pixels by which the field shakes.</summary>
     public string? Sound;
     public float Shake;
 
-    /// <summary>Of the film, for a particle of this age.</summary>
+    /// <summary>Returns the index of the picture in the film for a particle.</summary>
     public int StateAt(in Particle particle) =>
         Pace > 0f ? (int)((particle.Age + particle.Size) * Pace) % Film.Length
             : Math.Clamp((int)(particle.Age / particle.Life * Film.Length), 0, Film.Length - 1);
@@ -152,11 +154,11 @@ public sealed record ParticleKind
 
 public struct Particle
 {
-    /// <summary>From the middle of the effect.</summary>
+    /// <summary>Relative to the middle of the effect.</summary>
     public Vector3 Position;
     public Vector3 Velocity;
 
-    /// <summary>Below 0 until its turn comes.</summary>
+    /// <summary>Seconds since the particle began; below 0 while it waits.</summary>
     public float Age;
     public float Life;
     public float Size;
@@ -164,12 +166,11 @@ public struct Particle
 }
 
 /// <summary>
-/// Plays effects by name when it is switched on. Moves by itself and allocates nothing while it runs. Only looks: the battle counts
-/// the life of its effects on its own.
+/// Plays an effect by name when it is switched on, without allocations while it runs. It is only visual: the battle times its own effects.
 /// </summary>
 public sealed class ParticleSystem : Renderer
 {
-    /// <summary>What one layer needs to know between frames.</summary>
+    /// <summary>The state of a layer between frames.</summary>
     struct Layer
     {
         public ParticleKind Kind;
@@ -192,10 +193,10 @@ public sealed class ParticleSystem : Renderer
 
     static ParticleSystem() => World.OnReset(static () => (Kinds, chance) = (static _ => [], 1));
 
-    /// <summary>Finds the layers of an effect by its name; set by the window, which knows the archetypes.</summary>
+    /// <summary>Returns the layers of an effect by its name; set by the window, which knows the archetypes.</summary>
     public static Func<string, ParticleKind[]> Kinds { get; set; } = static _ => [];
 
-    /// <summary>Which effect: a name of content/Particles or any effect name of the game, which a rule leads to one.</summary>
+    /// <summary>Name of the effect: one of content/Particles, or any other, for which a rule chooses one of those.</summary>
     public string Effect
     {
         get => effect;
@@ -209,56 +210,56 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
-    /// <summary>The ground that the effect covers; none unless somebody told it.</summary>
+    /// <summary>The ground that the effect covers, if the caller has given one.</summary>
     public Area Area { get; private set; }
 
-    /// <summary>Ground that the player's side had better leave.</summary>
+    /// <summary>Whether the effect's ground is dangerous for the player's side.</summary>
     [RunTime] public bool IsHostile { get; set; }
 
-    /// <summary>What the player himself has called or has to answer: nothing that others do may outshine it.</summary>
+    /// <summary>Whether the player has called the effect or has to react to it; effects of others are drawn weaker.</summary>
     [RunTime] public bool IsPlayers { get; set; }
 
-    /// <summary>Who casts it; none for what nobody has called.</summary>
+    /// <summary>The figure that casts the effect, if any.</summary>
     [RunTime] public FigureRenderer? Caster { get; set; }
 
-    /// <summary>Of what he casts, from 1 on; 0 where nobody has said.</summary>
+    /// <summary>Number of the effect's element, from 1 on; 0 for none.</summary>
     [RunTime] public int Element { get; set; }
 
-    /// <summary>What its open picture shows this time, such as a card's own.</summary>
+    /// <summary>Picture for the effect's open layers, such as a card's own.</summary>
     [RunTime] public string? Sign { get; set; }
 
-    /// <summary>Whose shot it is; none for what doesn't fly from a gun.</summary>
+    /// <summary>The figure whose gun has fired this shot, or null.</summary>
     [RunTime] public FigureRenderer? Gunner { get; set; }
 
-    /// <summary>Layers that know the area may have more.</summary>
+    /// <summary>Maximum number of particles in a layer that refers to the area.</summary>
     const int MostInArea = 90;
 
-    /// <summary>Seconds that the ground stays for what a blow has thrown up.</summary>
+    /// <summary>Maximum seconds for which the ground outlasts its life while particles are still above it.</summary>
     const float Aftermath = 0.7f;
 
-    /// <summary>The share of its way at which something thrown up begins.</summary>
+    /// <summary>Share of its way at which a tossed particle begins.</summary>
     const float Crater = 0.35f;
 
-    /// <summary>For each layer.</summary>
+    /// <summary>Maximum number of particles in any other layer.</summary>
     public int MaxParticles { get; set; } = 40;
 
-    /// <summary>0: the size follows all parents; 1: only the object itself.</summary>
+    /// <summary>What scales the effect: 0 the object and all its parents, 1 only the object itself.</summary>
     public int ScalingMode { get; set; }
     public float Speed { get; set; } = 1f;
     public bool IsPaused { get; set; }
 
-    /// <summary>What flies goes on, but nothing new appears.</summary>
+    /// <summary>Whether new particles appear; those in the air always go on.</summary>
     public bool Emits { get; set; } = true;
 
     public int LayerCount => layers.Length;
 
-    /// <summary>Seconds since it began.</summary>
+    /// <summary>Seconds since the effect began.</summary>
     public float Age => time;
 
-    /// <summary>Seconds that the told ground stays; 0 or less when nobody knows.</summary>
+    /// <summary>Seconds that the covered ground stays; 0 or less when unknown.</summary>
     public float Lasts => lasts;
 
-    /// <summary>An effect that has a ground of its own is drawn true to it.</summary>
+    /// <summary>Scale of the picture: an effect with a ground of its own keeps the scene's measures.</summary>
     public float ShownScale => hasGround ? 1f : ScalingMode == 0 ? Transform.Scale.X : Transform.LocalScale.X;
 
     public bool IsAlive
@@ -272,19 +273,19 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
-    /// <summary>Seconds that an area's ground stays: 0 as long as its layer says, below 0 as long as the effect.</summary>
+    /// <summary>Sets the covered area. Its ground stays for so many seconds: 0 as its layer says, below 0 as long as the effect.</summary>
     public void Cover(Area area, float seconds = 0f)
     {
         (Area, lasts) = (area, seconds);
         if (!IsRunning || area.Shape == AreaShape.None)
             return;
-        // What has begun already begins again in its true place, but isn't heard twice.
+        // Layers that have begun start again in the right place, but their sounds aren't repeated.
         time = 0f;
         Prepare();
         Advance(0f);
     }
 
-    /// <summary>Nothing new comes, and the ground closes as soon as nothing stands on it any more.</summary>
+    /// <summary>Ends the emission. The ground disappears as soon as no particles are above it.</summary>
     public void Uncover()
     {
         Emits = false;
@@ -297,14 +298,14 @@ public sealed class ParticleSystem : Renderer
                 layer.Count = 0;
     }
 
-    /// <summary>The ground goes somewhere else, or grows; the effect goes on.</summary>
+    /// <summary>Moves or resizes the covered area; the effect goes on.</summary>
     public void Move(Area area) => Area = area;
 
     public ParticleKind KindOf(int layer) => layers[layer].Kind;
 
     public ReadOnlySpan<Particle> ParticlesOf(int layer) => layers[layer].Particles.AsSpan(0, layers[layer].Count);
 
-    /// <summary>Goes on after a pause; else from the start, whatever was flying.</summary>
+    /// <summary>Resumes after a pause; else starts from the beginning.</summary>
     public void Play()
     {
         if (IsPaused)
@@ -329,7 +330,7 @@ public sealed class ParticleSystem : Renderer
                 layers[i] = new Layer { Kind = kinds[i], Particles = new Particle[Capacity(kinds[i])] };
             capacity = MaxParticles;
             hasGround = Array.Exists(kinds, static kind => kind is { Ground: not null, OnlyIfTold: false });
-            // Before the window has told what there is, a later start may find more.
+            // Before the window has set Kinds there are no layers: a later start asks again.
             played = kinds.Length > 0 ? effect : "";
         }
         foreach (ref var layer in layers.AsSpan())
@@ -365,13 +366,14 @@ public sealed class ParticleSystem : Renderer
             Advance(Clock.Delta * Speed);
     }
 
-    /// <summary>No more than the layer can ever have in the air.</summary>
+    /// <summary>Maximum number of particles that the layer can have at the same time.</summary>
     int Capacity(ParticleKind kind) => kind.KnowsArea && kind.Burst + kind.Rate != 1f ? MostInArea
         : Math.Clamp(kind.Burst + (int)MathF.Ceiling(kind.Rate * kind.Life * 1.3f) + 1, 1, Math.Max(1, MaxParticles));
 
     bool IsEmitting(in Layer layer) => layer.Kind.Rate > 0f
-        // What appears last is gone with the ground.
-        && (layer.Kind.Duration < 0f ? lasts <= 0f || time + layer.Kind.Life * 0.7f < lasts : time <= layer.Kind.Delay + layer.Kind.Duration);
+        // The last particles have to end with the ground.
+        && (layer.Kind.Duration < 0f ? lasts <= 0f || time + layer.Kind.Life * 0.7f < lasts
+            : time <= layer.Kind.Delay + layer.Kind.Duration);
 
     void Advance(float step)
     {
@@ -405,7 +407,7 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
-    /// <summary>Once, with the first of the layer.</summary>
+    /// <summary>Plays the layer's sound and shakes the field, once per layer.</summary>
     void Announce(ref Layer layer)
     {
         if (layer.IsHeard)
@@ -413,7 +415,7 @@ public sealed class ParticleSystem : Renderer
         layer.IsHeard = true;
         if (layer.Kind.Sound is { } sound)
             Audio.PlayNamed?.Invoke(sound, Transform.Position);
-        // Heroes cast too often for that.
+        // Heroes cast too often to shake the field.
         if (layer.Kind.Shake > 0f && (IsPlayers || IsHostile))
             Moment.Shake(layer.Kind.Shake);
     }
@@ -449,32 +451,35 @@ public sealed class ParticleSystem : Renderer
                 Turn(ref particle.Position, sin, cos);
                 Turn(ref particle.Velocity, sin, cos);
             }
-            particle.Size = kind.Swells ? kind.Size * particle.Age / particle.Life : MathF.Max(0f, particle.Size + kind.Size * kind.Grow * step);
+            particle.Size = kind.Swells ? kind.Size * particle.Age / particle.Life
+                : MathF.Max(0f, particle.Size + kind.Size * kind.Grow * step);
             particle.Rotation += kind.Spin * step;
             layer.Particles[kept++] = particle;
         }
         layer.Count = kept;
     }
 
-    /// <summary>Whether something still stands or flies where a blow has struck, or is about to.</summary>
+    /// <summary>Whether a burst in the area still has particles, or is about to begin.</summary>
     bool HasBodies
     {
         get
         {
             foreach (ref readonly var layer in layers.AsSpan())
-                if ((layer.Count > 0 || Emits && !layer.HasBegun) && layer.Kind is { Place: not ParticlePlace.Around, Rate: 0f, Life: > 0f })
+                if ((layer.Count > 0 || Emits && !layer.HasBegun)
+                    && layer.Kind is { Place: not ParticlePlace.Around, Rate: 0f, Life: > 0f })
                     return true;
             return false;
         }
     }
 
-    /// <summary>In bends of its own; back to the middle as soon as it has left the area.</summary>
+    /// <summary>Lets a particle wander in bends; outside of the area it turns back to the middle.</summary>
     void Roam(ref Particle particle, float speed, float step)
     {
         var area = GroundArea;
         var place = particle.Position + Transform.Position;
         var own = particle.Size * 977f % 6f;
-        var (sin, cos) = MathF.SinCos((MathF.Sin(particle.Age * 3.1f + own) + 0.6f * MathF.Sin(particle.Age * 7.3f + own * 2f)) * 4f * step);
+        var (sin, cos) = MathF.SinCos(
+            (MathF.Sin(particle.Age * 3.1f + own) + 0.6f * MathF.Sin(particle.Age * 7.3f + own * 2f)) * 4f * step);
         var way = particle.Velocity with { Y = 0f };
         Turn(ref way, sin, cos);
         if (!area.Contains(place))
@@ -482,7 +487,7 @@ public sealed class ParticleSystem : Renderer
         particle.Velocity = Space.Normalize(way) * speed;
     }
 
-    /// <summary>So many a second behind each particle of the nearest layer above that isn't such a layer itself.</summary>
+    /// <summary>Emits particles along the way of those in the nearest layer above that has times of its own.</summary>
     void Trail(int index, float step)
     {
         ref var layer = ref layers[index];
@@ -500,11 +505,11 @@ public sealed class ParticleSystem : Renderer
 
     static void Turn(ref Vector3 v, float sin, float cos) => (v.X, v.Z) = (v.X * cos - v.Z * sin, v.X * sin + v.Z * cos);
 
-    /// <summary>The told area, or the place of one who stands there for whoever didn't tell any.</summary>
+    /// <summary>The area given by the caller, else a small circle around the object.</summary>
     public Area GroundArea => Area.Shape != AreaShape.None ? Area
         : Area.Circle(IsRaised ? Transform.Position : Transform.Position with { Y = 0f }, 2.4f);
 
-    /// <summary>Around somebody who stands on a wall.</summary>
+    /// <summary>Whether the effect has no area of its own and its object stands on a wall.</summary>
     public bool IsRaised => Area.Shape == AreaShape.None && Transform.Position.Y > 1.9f;
 
     /// <summary>Whether the area can be seen on the ground now.</summary>
@@ -519,12 +524,12 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
-    /// <summary>Even the whole field has only so many: whoever fights there is still to be seen.</summary>
+    /// <summary>Factor for the number of particles in the area, limited so that fighters stay visible on a full field.</summary>
     float FullnessFor(ParticleKind kind) => kind.Place switch
     {
         ParticlePlace.Around => 1f,
         ParticlePlace.Front => MathF.Min(2.2f, GroundArea.Fullness),
-        // Where many cast, everything at once hides everybody.
+        // Many cast at the same time: full effects over the whole field would hide everybody.
         _ when GroundArea.IsField && !IsPlayers => 0.6f,
         _ => MathF.Min(1.6f, GroundArea.Fullness),
     };
@@ -600,7 +605,7 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
-    /// <summary>What belongs to the ground stays as long as that; of many, no two end together, unless they shall be seen as one.</summary>
+    /// <summary>Life of a particle in the area. The ground lasts as told; lives vary, unless the particles form one shape.</summary>
     float LifeInArea(ParticleKind kind, int count)
     {
         if (kind.Life < 0f || kind.Ground != null && lasts != 0f)
@@ -609,7 +614,7 @@ public sealed class ParticleSystem : Renderer
         return kind.Life * (isOne ? 1f : 0.75f + 0.5f * Chance());
     }
 
-    /// <summary>One of so many places, and how late its turn comes, from 0 to 1.</summary>
+    /// <summary>Returns the place of one of several particles, and the share of the layer's wave by which it begins later.</summary>
     static (Vector3 Place, float Far) PlaceIn(in Area area, ParticlePlace kind, float around, int number, int count)
     {
         var isBand = area.Shape == AreaShape.Band;
@@ -619,13 +624,13 @@ public sealed class ParticleSystem : Renderer
                 var inside = isBand ? Chance() : MathF.Sqrt(Chance()) * 0.94f;
                 return (area.At(around, inside), inside);
             case ParticlePlace.Tiled:
-                // In a sunflower's order: evenly, never in rows.
+                // In the order of a sunflower's seeds: evenly, but not in rows.
                 var far = (number + 0.5f) / count;
                 return (area.At((number * 0.618034f + 0.1f) % 1f, isBand ? far : MathF.Sqrt(far) * 0.94f), far);
             case ParticlePlace.Edge:
                 return (area.OnEdge(around), around);
             case ParticlePlace.Front:
-                // Never quite in line.
+                // Slightly uneven: not all in one line.
                 return (area.At(around, Chance() * 0.05f), 0f);
             case ParticlePlace.Row:
                 return (area.At(around, 0.5f), MathF.Abs(around * 2f - 1f));
@@ -636,7 +641,7 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
-    /// <summary>Where it starts, from the middle of the effect, so that it gets to its place, or leaves it, as its kind does.</summary>
+    /// <summary>Returns a particle's start, relative to the effect's middle, and the velocity that its kind needs.</summary>
     (Vector3 Start, Vector3 Velocity) WayFrom(Vector3 place, in Area area, ParticleKind kind, float around, float life)
     {
         var origin = Transform.Position;
@@ -645,7 +650,7 @@ public sealed class ParticleSystem : Renderer
             return (start + area.Right * kind.Slant, (new Vector3(0f, -kind.Height, 0f) - area.Right * kind.Slant) / life);
         if (kind.IsTossed)
         {
-            // Out of a crater, never out of one point.
+            // Particles begin some way from the middle, as out of a crater.
             var thrown = (place - origin) with { Y = 0f };
             return (thrown * Crater + new Vector3(0f, kind.Height - origin.Y, 0f),
                 ((thrown * (1f - Crater)) with { Y = -kind.Height }) / life + new Vector3(0f, kind.Gravity * life / 2f, 0f));
@@ -657,10 +662,10 @@ public sealed class ParticleSystem : Renderer
         return (start, way + outwards * kind.Speed + area.Ahead * kind.Ahead + new Vector3(0f, kind.Rise, 0f));
     }
 
-    /// <summary>The same battle looks the same again.</summary>
+    /// <summary>Restarts the random numbers, so that the same battle looks the same again.</summary>
     public static void Seed(int seed) => chance = (uint)seed;
 
-    /// <summary>0 to 1. Whatever is only looked at has a generator of its own: it may never touch the battle's.</summary>
+    /// <summary>Returns a random number from 0 to 1. Visual effects have their own generator: they must not influence the battle.</summary>
     public static float Chance()
     {
         chance = chance * 1664525u + 1013904223u;
@@ -676,7 +681,7 @@ public sealed class Trail : Renderer
 
     public Trail() => Color = new Vector4(1f, 0.9f, 0.6f, 1f);
 
-    /// <summary>Seconds after which the ribbon has closed up.</summary>
+    /// <summary>Seconds of movement that the ribbon covers.</summary>
     public float Life { get; set; } = 0.3f;
     public float Width { get; set; } = 0.6f;
 

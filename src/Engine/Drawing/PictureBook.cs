@@ -3,7 +3,7 @@ namespace Quillmark.Engine;
 /// <summary>
 /// What the interface's widgets know of a drawn picture: its size in units, and the border that keeps its size when it is stretched.
 /// </summary>
-/// <param name="Drawing">As content/Pictures has it, with * for the variant; null for icons, whose name says it all.</param>
+/// <param name="Drawing">The text in content/Pictures, with * for the variant; null for icons, which are drawn from their name.</param>
 public sealed record PictureSource(string Name, int Width, int Height, int Slice = 0, string? Drawing = null, string Variant = "",
     TextLine Line = default);
 
@@ -19,7 +19,7 @@ public sealed class PictureBook
 
     static PictureBook() => World.OnReset(static () => shared = null);
 
-    /// <summary>The game's own, from its assets.</summary>
+    /// <summary>The game's pictures, from its assets.</summary>
     public static PictureBook Shared => shared ??= Load(Device.AssetsPath + "/Pictures");
 
     public IReadOnlyCollection<string> Names => pictures.Keys;
@@ -44,7 +44,7 @@ public sealed class PictureBook
     /// <summary>Lets a name that the game asks for, such as a card's number, stand for a picture, an icon or a portrait.</summary>
     public void AddName(string name, string picture) => otherNames[name] = picture;
 
-    /// <summary>The picture that a name stands for; mostly itself.</summary>
+    /// <summary>Returns the picture that a name stands for: by default the name itself.</summary>
     public string Resolve(string name) => otherNames.GetValueOrDefault(name, name);
 
     public PictureSource? Find(string name)

@@ -19,7 +19,7 @@ public static class ShaderProperty
     }
 }
 
-/// <summary>A few values that one renderer is drawn with; the shared look stays untouched.</summary>
+/// <summary>Drawing properties of a single renderer; others with the same look keep theirs.</summary>
 public sealed class PropertyBlock
 {
     readonly List<(int Id, Vector4 Value)> values = [];
@@ -60,13 +60,13 @@ public abstract class Renderer : Listed<Renderer>
     public string SortingLayer { get; set; } = "Default";
     public bool CastsShadow { get; set; } = true;
 
-    /// <summary>The main picture of this renderer alone; others that share its look keep theirs.</summary>
+    /// <summary>The main picture of this renderer alone; others with the same look keep theirs.</summary>
     public Texture? Texture { get; set; }
 
-    /// <summary>Moves the picture within its frame, in frame sizes; it wraps.</summary>
+    /// <summary>Offset of the picture within its frame, in frame sizes; it wraps around.</summary>
     public Vector2 TextureOffset { get; set; }
 
-    /// <summary>How often the picture fits into its frame.</summary>
+    /// <summary>How often the picture is repeated within its frame.</summary>
     public Vector2 TextureScale { get; set; } = Vector2.One;
 
     /// <summary>Multiplies what is drawn, as "_Color" among the properties does.</summary>
@@ -74,10 +74,10 @@ public abstract class Renderer : Listed<Renderer>
 
     [RunTime] public PropertyBlock Properties { get; } = new();
 
-    /// <summary>Where it stood one frame ago: the window draws in between. A leap isn't smoothed.</summary>
+    /// <summary>Position one frame ago: the window draws between the two, except after a leap.</summary>
     [RunTime] public Vector3 PreviousPosition { get; internal set; }
 
-    /// <summary>The place to draw, between the last two frames.</summary>
+    /// <summary>Returns the position to draw, between the last two frames.</summary>
     public Vector3 PositionAt(float blend) => Between(PreviousPosition, Transform.Position, blend);
 
     internal static Vector3 Between(Vector3 before, Vector3 now, float blend)
@@ -111,8 +111,8 @@ public sealed class PictureRenderer : Renderer
     string painting = "";
 
     /// <summary>
-    /// Name of a picture that the window paints itself: "ground:meadow", "wall:stone". A texture may name one, too. Painted for a camera
-    /// size of 25 that looks at the object's own place: that is the picture's middle.
+    /// Name of a picture that the window paints itself: "ground:meadow", "wall:stone". A texture may name one, too. It is painted for a
+    /// camera of size 25; its middle lies at the object's position.
     /// </summary>
     public string Painting
     {
@@ -125,27 +125,27 @@ public sealed class PictureRenderer : Renderer
 
     public bool LiesOnGround { get; set; }
 
-    /// <summary>Everybody stands on it. What is sorted higher is seen over them, as the mark of where a card will work.</summary>
+    /// <summary>Whether the picture lies under all figures; a higher sorting order lays it over them, as a card's target mark.</summary>
     public bool IsGround => LiesOnGround && SortingOrder <= 0;
 
-    /// <summary>Of a painted land: its road ends at a wall. Without one it goes on.</summary>
+    /// <summary>For a painted land: whether its road ends at a wall.</summary>
     public bool HasWall { get; set; } = true;
 
-    /// <summary>Of a painted land: the map whose things and people stand there today, too. Empty on most days.</summary>
+    /// <summary>For a painted land: name of a map whose things and people appear here today, too; mostly empty.</summary>
     public string Party { get; set; } = "";
 
-    /// <summary>A painting that goes on where a window is wider.</summary>
+    /// <summary>Whether the painting continues beyond its edges in a wide window.</summary>
     public bool GoesOn { get; set; }
 
-    /// <summary>Of a painted street: the window has painted all of it, which takes some seconds after the very first start.</summary>
+    /// <summary>For a painted street: whether all of it is painted, which takes some seconds after the very first start.</summary>
     [RunTime] public bool IsWhole { get; set; }
 
-    /// <summary>What the weather lets drift over a painted ground: "rain", "ash". Empty for what its land is used to.</summary>
+    /// <summary>What drifts over a painted ground in this weather: "rain", "ash". Empty for what is usual in the land.</summary>
     public string Air { get; set; } = "";
 
-    /// <summary>Of a painted wall: 1 whole, 0 fallen.</summary>
+    /// <summary>For a painted wall: 1 whole, 0 fallen.</summary>
     [RunTime] public float Soundness { get; set; } = 1f;
 
-    /// <summary>Where it was struck last.</summary>
+    /// <summary>For a painted wall: where it was struck last.</summary>
     [RunTime] public Vector3 Wound { get; set; }
 }

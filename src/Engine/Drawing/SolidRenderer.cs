@@ -1,8 +1,7 @@
 namespace Quillmark.Engine;
 
 /// <summary>
-/// A thing of content/Figures that may turn any way and is seen exactly as it lies, with its shadow: for a table's view, not for the field.
-/// Here a figure's unit is a unit of the scene.
+/// Draws a thing of content/Figures in any rotation, with its shadow: for things on a table. A figure's unit is a unit of the scene.
 /// </summary>
 public sealed class SolidRenderer : Renderer
 {
@@ -13,7 +12,7 @@ public sealed class SolidRenderer : Renderer
 
     [RunTime] internal Quaternion PreviousRotation { get; set; } = Quaternion.Identity;
 
-    /// <summary>Place and turn to draw, between the last two frames. What sits on another solid goes along with that one.</summary>
+    /// <summary>Returns position and rotation to draw, between the last two frames. A solid on another one moves with it.</summary>
     public (Vector3 Place, Quaternion Turn) PoseAt(float blend)
     {
         if (Transform.Parent?.SceneObject.Get<SolidRenderer>() is not { } carrier)

@@ -16,7 +16,7 @@ public sealed class Texture : EngineObject
 
     public byte[] Bytes { get; }
 
-    /// <summary>From a source of one line, "paint ground:meadow": the window paints this one itself.</summary>
+    /// <summary>Name of a picture that the window paints itself, from a source of one line such as "paint ground:meadow".</summary>
     public string Painting { get; } = "";
 
     /// <summary>Own size in UI units; 0 when the source doesn't tell.</summary>

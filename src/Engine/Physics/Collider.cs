@@ -6,7 +6,7 @@ public enum ColliderShape
     Sphere,
 }
 
-/// <summary>A solid or a trigger: met by rays, touched by others, hit by rigid bodies.</summary>
+/// <summary>A solid shape or a trigger, for rays, contacts and rigid bodies.</summary>
 public sealed class Collider : Listed<Collider>
 {
     public ColliderShape Shape { get; set; }
@@ -14,13 +14,13 @@ public sealed class Collider : Listed<Collider>
     public Vector3 Size { get; set; } = Vector3.One;
     public float Radius { get; set; } = 0.5f;
 
-    /// <summary>How round the edges of a box are, for rigid bodies. Rays see it sharp.</summary>
+    /// <summary>Radius of a box's edges, for rigid bodies; rays meet a sharp box.</summary>
     public float Edge { get; set; }
 
-    /// <summary>Tells of overlaps but stops nothing.</summary>
+    /// <summary>Whether the collider only reports overlaps and stops nothing.</summary>
     public bool IsTrigger { get; set; }
 
-    /// <summary>Flat: depth doesn't matter, and contacts arrive as the 2D kind.</summary>
+    /// <summary>Whether depth is ignored; contacts are then reported as 2D.</summary>
     public bool Is2D { get; set; }
 
     internal Vector3 WorldCenter => Transform.TransformPoint(Center);
@@ -47,7 +47,7 @@ public sealed class Collider : Listed<Collider>
         Physics.Rebuild(this);
     }
 
-    /// <summary>Distance along the ray, or null.</summary>
+    /// <summary>Returns the distance along the ray, or null if the ray misses.</summary>
     internal float? Hit(Ray ray, out Vector3 normal)
     {
         normal = default;
@@ -91,10 +91,10 @@ public sealed class Collider : Listed<Collider>
         return entered ? near : null;
     }
 
-    /// <summary>Boxes by separating axes; a sphere counts by its nearest point to the other shape.</summary>
+    /// <summary>Tests boxes by separating axes; for a sphere, the nearest point of the other shape counts.</summary>
     internal bool Overlaps(Collider other)
     {
-        // Also who was switched off by a contact just before.
+        // A contact callback may have switched off one of them just before.
         if (!IsRunning || !other.IsRunning)
             return false;
         var flat = Is2D || other.Is2D;
@@ -137,7 +137,7 @@ public sealed class Collider : Listed<Collider>
     Vector3 Axis(int index) => index switch { 0 => Transform.Right, 1 => Transform.Up, _ => Transform.Forward };
 }
 
-/// <summary>Lets physics move the object: gravity, impulses, bounces. Kinematic ones are moved by the game and only push.</summary>
+/// <summary>Lets physics move the object: gravity, impulses, bounces. A kinematic body is moved by the game instead.</summary>
 public sealed class RigidBody : Listed<RigidBody>
 {
     bool isKinematic;
@@ -149,11 +149,11 @@ public sealed class RigidBody : Listed<RigidBody>
     /// <summary>What is left of the speed after a bounce, 0 to 1.</summary>
     public float Bounce { get; set; } = 0.3f;
 
-    /// <summary>Radians per second; faster spins are cut to it.</summary>
+    /// <summary>Highest angular speed, in radians per second.</summary>
     public float MaxAngularSpeed { get; set; } = 50f;
     public bool UseGravity { get; set; } = true;
 
-    /// <summary>Drawn between its last two steps.</summary>
+    /// <summary>Without effect: everything is drawn between its last two steps.</summary>
     public bool Interpolate { get; set; }
 
     public bool IsKinematic
@@ -167,7 +167,7 @@ public sealed class RigidBody : Listed<RigidBody>
     }
 
     /// <summary>
-    /// Held in place and turned by nothing. Freezing forgets speed and contacts: a throw from the same pose runs the same way.
+    /// Whether the body is held in place. Freezing resets speed and contacts, so that a throw from the same pose always runs the same way.
     /// </summary>
     public bool IsFrozen
     {
@@ -191,7 +191,7 @@ public sealed class RigidBody : Listed<RigidBody>
     /// <summary>Changes the speed by acceleration times one step, whatever the mass.</summary>
     public void AddAcceleration(Vector3 acceleration) => Velocity += acceleration * Clock.Step;
 
-    /// <summary>Pushes away from a centre, weaker with distance; the modifier lifts the push by sinking its centre.</summary>
+    /// <summary>Pushes the body away from a centre, weaker with distance. Upwards lowers the centre for the push's direction.</summary>
     public void AddExplosion(float power, Vector3 center, float radius, float upwards = 0f)
     {
         var way = Transform.Position - center;

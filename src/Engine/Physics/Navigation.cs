@@ -1,8 +1,6 @@
 namespace Quillmark.Engine;
 
-/// <summary>
-/// Where walkers may go: a flat area with blocked boxes, searched on a grid. A scene has at most one.
-/// </summary>
+/// <summary>Where walkers may go: a flat area with blocked boxes, searched on a grid. A scene has at most one.</summary>
 public sealed class NavigationArea : Listed<NavigationArea>
 {
     const float Cell = 1f;
@@ -10,7 +8,7 @@ public sealed class NavigationArea : Listed<NavigationArea>
     public Vector2 Min { get; set; } = new(-100f, -20f);
     public Vector2 Max { get; set; } = new(100f, 20f);
 
-    /// <summary>x, z, width, depth of each place that nobody enters.</summary>
+    /// <summary>Middle (x, z), width and depth of each box that nobody can enter.</summary>
     public List<Vector4> Blocked = [];
 
     public static NavigationArea? Current => running.LastOrDefault();
@@ -28,7 +26,7 @@ public sealed class NavigationArea : Listed<NavigationArea>
         return !NavigationObstacle.IsAt(point);
     }
 
-    /// <summary>Corners of the way, the goal last; as near to it as one can get. Empty when there is no way at all.</summary>
+    /// <summary>Returns the corners of the way, ending at the goal or at the nearest cell that can be reached.</summary>
     internal List<Vector3> FindWay(Vector3 from, Vector3 to)
     {
         if (IsStraight(from, to))
@@ -66,7 +64,7 @@ public sealed class NavigationArea : Listed<NavigationArea>
         float Rest(int cell) => new Vector2(cell % columns - goal % columns, cell / columns - goal / columns).Length();
     }
 
-    /// <summary>Of the way back from a cell; each cell tells from which one it was reached.</summary>
+    /// <summary>Returns the corners of the way to a cell. Back tells for each cell from which one it was reached.</summary>
     List<Vector3> CornersOf(int[] back, int best, Vector3 from, Vector3 to)
     {
         var corners = new List<Vector3> { to };
@@ -80,7 +78,7 @@ public sealed class NavigationArea : Listed<NavigationArea>
             else
                 last = at;
         corners.Reverse();
-        // He stands beside his cell's middle, and from there a corner may be in his way.
+        // The walker stands beside the middle of its cell: from there, the first corner may be out of sight.
         if (!IsStraight(from, corners[0]))
             corners.Insert(0, CenterOf(CellOf(from)));
         return corners;
@@ -102,7 +100,7 @@ public sealed class NavigationArea : Listed<NavigationArea>
     Vector3 CenterOf(int cell) => new(Min.X + (cell % Columns + 0.5f) * Cell, 0f, Min.Y + (cell / Columns + 0.5f) * Cell);
 }
 
-/// <summary>Stands in the way of walkers, wherever its object is.</summary>
+/// <summary>Blocks walkers at its object's position.</summary>
 public sealed class NavigationObstacle : Listed<NavigationObstacle>
 {
     /// <summary>Width and depth in units.</summary>
@@ -120,7 +118,7 @@ public sealed class NavigationObstacle : Listed<NavigationObstacle>
     }
 }
 
-/// <summary>Walks its object to a destination, around what is in the way. Moved by hand, it goes on from there.</summary>
+/// <summary>Walks its object to a destination, around obstacles. If the game moves the object, it goes on from there.</summary>
 public sealed class NavigationAgent : Component
 {
     readonly Queue<Vector3> way = new();

@@ -5,7 +5,7 @@ public readonly record struct RayHit(Collider? Collider, Vector3 Point, Vector3 
     public SceneObject? SceneObject => Collider?.SceneObject;
 }
 
-/// <summary>Whom a contact is with, and how fast they met.</summary>
+/// <summary>The other collider of a contact, and its velocity relative to the listener.</summary>
 public sealed record Contact(Collider Collider, Vector3 RelativeVelocity)
 {
     public SceneObject SceneObject => Collider.SceneObject;
@@ -18,16 +18,14 @@ public enum ContactPhase
     Exit,
 }
 
-/// <summary>A component that wants to know what touches the colliders of its object.</summary>
+/// <summary>A component that is told what touches the colliders of its object.</summary>
 public interface IContactListener
 {
-    /// <summary>Solid contacts come as such, overlaps with a trigger on either side as triggers.</summary>
+    /// <summary>Called for each phase of a contact. It is a trigger contact if either collider is a trigger.</summary>
     void OnContact(ContactPhase phase, Contact contact, bool isTrigger, bool is2D);
 }
 
-/// <summary>
-/// Rays, contacts and rigid bodies in fixed steps.
-/// </summary>
+/// <summary>Rays, contacts and rigid bodies in fixed steps.</summary>
 public static class Physics
 {
     public static readonly Vector3 Gravity = new(0f, -9.81f, 0f);
@@ -35,7 +33,7 @@ public static class Physics
     static readonly Dictionary<(Collider, Collider), bool> touching = [];
     static readonly List<(Collider, Collider)> ended = [];
 
-    /// <summary>For everything that has no room of its own.</summary>
+    /// <summary>Solver of all bodies outside of a <see cref="PhysicsRoom"/>.</summary>
     static readonly Solver common = new();
 
     static Physics() => World.OnReset(static () =>
@@ -57,7 +55,7 @@ public static class Physics
         return nearest;
     }
 
-    /// <summary>Something that the solver knows came, went or froze.</summary>
+    /// <summary>Has a component's solver rebuilt in the next step, because the component came, went or froze.</summary>
     internal static void Rebuild(Component changed) => SolverOf(changed).IsStale = true;
 
     internal static Solver SolverOf(Component it) => it.SceneObject.GetInParents<PhysicsRoom>(includeInactive: true)?.Solver ?? common;
@@ -74,7 +72,7 @@ public static class Physics
             FindContacts();
     }
 
-    /// <summary>Only pairs with a rigid body on one side can begin to touch.</summary>
+    /// <summary>Reports contacts that begin, last or end. One side of each pair belongs to a rigid body.</summary>
     static void FindContacts()
     {
         foreach (var pair in touching.Keys)

@@ -4,9 +4,7 @@ using Jitter2.Collision.Shapes;
 using Jitter2.Dynamics;
 using Jitter2.LinearMath;
 
-/// <summary>
-/// A room of its own: what moves in it meets only what stands in it, and nothing that comes or goes outside disturbs a motion in there.
-/// </summary>
+/// <summary>A physics world of its own for the objects below: what comes or goes outside doesn't influence their motion.</summary>
 public sealed class PhysicsRoom : Listed<PhysicsRoom>
 {
     internal Solver Solver { get; } = new();
@@ -19,8 +17,8 @@ public sealed class PhysicsRoom : Listed<PhysicsRoom>
 }
 
 /// <summary>
-/// One world of rigid bodies. It is built anew, always in the same order, whenever something in it comes, goes or freezes: the same start
-/// gives the same motion to the last bit.
+/// One world of rigid bodies. When something in it comes, goes or freezes, it is rebuilt, always in the same order: the same start gives
+/// the same motion to the last bit.
 /// </summary>
 sealed class Solver
 {
@@ -122,7 +120,7 @@ sealed class Solver
 
     static JQuaternion ToJitter(Quaternion q) => new(q.X, q.Y, q.Z, q.W);
 
-    /// <summary>It rolls over its edges where a sharp box would catch.</summary>
+    /// <summary>A box with round edges, which rolls where a sharp one would catch.</summary>
     sealed class RoundedBox : RigidBodyShape
     {
         readonly JVector inner;

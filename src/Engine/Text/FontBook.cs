@@ -4,7 +4,7 @@ using System.Collections.Concurrent;
 using System.Text;
 using SkiaSharp;
 
-/// <summary>A choice of letters: the language decides among the forms that Chinese, Japanese and Korean write differently.</summary>
+/// <summary>The letter forms of a language: Chinese, Japanese and Korean write some characters differently.</summary>
 public sealed class FontAsset : DataAsset
 {
     /// <summary>Language tag, such as "ja" or "zh-Hant".</summary>
@@ -18,7 +18,7 @@ public static class FontBook
 {
     const float MeasuredSize = 100f;
 
-    /// <summary>The ink around the letters eats into the gaps between words.</summary>
+    /// <summary>Extra width of spaces, as the outline of the letters narrows them.</summary>
     const float WiderSpace = 0.06f;
 
     /// <summary>Files to look for, best first. A collection holds one face per language, in the order given.</summary>
@@ -38,19 +38,19 @@ public static class FontBook
     static readonly Lazy<Dictionary<string, string>> files = new(FindFiles);
     static int hasWarned;
 
-    /// <summary>Used where a text names none.</summary>
+    /// <summary>Language of texts without a font.</summary>
     public static string DefaultLanguage { get; set; } = "en";
 
     static FontBook() => World.OnReset(static () => DefaultLanguage = "en");
 
-    /// <summary>How far a letter moves on, for a font size of 1.</summary>
+    /// <summary>Advance width of a letter at font size 1.</summary>
     public static float Advance(string language, Rune letter) => Of(language).Find(letter).Advance;
 
     public static SKTypeface FaceOf(string language, Rune letter) => Of(language).Find(letter).Face;
 
     static Letters Of(string language) => languages.GetOrAdd(language, static name => new Letters(FacesFor(name)));
 
-    /// <summary>What is known about a language's letters, in pages of 256: every text on the screen asks here, letter by letter.</summary>
+    /// <summary>The measured letters of a language, in pages of 256: all texts are measured letter by letter.</summary>
     sealed class Letters(SKTypeface[] choices)
     {
         public sealed record Measured(SKTypeface Face, float Advance);
@@ -65,7 +65,8 @@ public static class FontBook
             {
                 using var font = new SKFont(face, MeasuredSize) { Subpixel = true, Hinting = SKFontHinting.None };
                 if (font.ContainsGlyph(letter.Value))
-                    return new Measured(face, font.MeasureText(letter.ToString()) / MeasuredSize + (letter.Value is ' ' or 0xA0 ? WiderSpace : 0f));
+                    return new Measured(face,
+                        font.MeasureText(letter.ToString()) / MeasuredSize + (letter.Value is ' ' or 0xA0 ? WiderSpace : 0f));
             }
             if (letter.Value >= 0x2E80 && Interlocked.Exchange(ref hasWarned, 1) == 0)
                 Log.Warning("No font on this machine has Chinese, Japanese or Korean letters; those texts stay incomplete");
@@ -73,7 +74,7 @@ public static class FontBook
         }
     }
 
-    /// <summary>The language's own forms first, then everything else that may help out.</summary>
+    /// <summary>Returns the fonts for a language: those with its own forms first, then all others as substitutes.</summary>
     static SKTypeface[] FacesFor(string language)
     {
         var found = new List<SKTypeface>();

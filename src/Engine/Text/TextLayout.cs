@@ -24,7 +24,7 @@ public enum TextOverflow
     /// <summary>The width stays, the height follows.</summary>
     ResizeHeight,
 
-    /// <summary>What doesn't fit gives way to three dots.</summary>
+    /// <summary>The text is cut off and ends in three dots.</summary>
     Ellipsis,
 }
 
@@ -40,23 +40,23 @@ public static class TextLayout
 {
     public const float LineHeight = 1.22f;
 
-    /// <summary>Stay with what stands before them.</summary>
+    /// <summary>Characters that never begin a line.</summary>
     const string NeverFirst = "、。，．・：；？！゛゜ヽヾゝゞ々ー”’）〕］｝〉》」』】〗°′″℃％‰…—～,.!?:;)]}%»"
         + "ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ";
 
-    /// <summary>Stay with what follows them.</summary>
+    /// <summary>Characters that never end a line.</summary>
     const string NeverLast = "（〔［｛〈《「『【〖“‘([{«$¥￥#＃";
 
-    /// <summary>Chinese ones that belong to the word before them.</summary>
+    /// <summary>Chinese characters that belong to the word before them.</summary>
     const string Endings = "的了着著们們吗嗎呢吧";
 
-    /// <summary>Chinese ones with which a word begins, or that are one.</summary>
+    /// <summary>Chinese characters that begin a word, or are one.</summary>
     const string Beginnings = "在把被让讓你它就再都也与與每最更并並";
 
-    /// <summary>Chinese ones that are half a word before one of those: now, and just now.</summary>
+    /// <summary>Chinese characters that form one word with a following 在: now, and just now.</summary>
     const string Halves = "现現正";
 
-    /// <summary>Japanese ones that lead into the next character: of politeness, within double verbs, and the small tsu.</summary>
+    /// <summary>Hiragana after which a Japanese word goes on: polite prefixes, links within double verbs, and the small tsu.</summary>
     const string Links = "おごりちぎみびしえっ";
 
     [ThreadStatic] static List<(int From, int To, float Width)>? linesOfThread;
@@ -69,11 +69,11 @@ public static class TextLayout
         return (glyphs, Place(glyphs, text, language, size, maxWidth, alignment, out _));
     }
 
-    /// <summary>Into a list that is used again and again. Also tells whether a word had to be cut in two.</summary>
+    /// <summary>Places the letters into a reused list; cutsWord tells whether a word had to be cut in two.</summary>
     internal static Vector2 Place(List<Glyph> glyphs, string text, string language, float size, float maxWidth,
         TextAlignment alignment, out bool cutsWord)
     {
-        // The fonts raise the three dots to the middle of the line, as Chinese and Japanese have them.
+        // Fonts raise the three dots to the middle of the line, which is right only for Chinese and Japanese.
         if (!HasWideSigns(language))
             text = text.Replace("…", "...");
         var lines = linesOfThread ??= [];
@@ -90,7 +90,7 @@ public static class TextLayout
         return new Vector2(widest, lines.Count * size * LineHeight);
     }
 
-    /// <summary>The narrowest room that needs no further line and tears no further word; answers the widest line's width.</summary>
+    /// <summary>Finds the narrowest width that needs no further line and tears no further word; returns the widest line's width.</summary>
     static float Balance(List<(int From, int To, float Width)> lines, List<Glyph> glyphs, string text, string language, float size,
         float widest, int torn)
     {
@@ -109,7 +109,7 @@ public static class TextLayout
     }
 
     /// <summary>
-    /// Into lines that begin at the left. Answers the widest one's width, and how many of them end where perhaps no word does.
+    /// Breaks the text into left-aligned lines. Returns the widest line's width; torn counts the lines that may end inside a word.
     /// </summary>
     static float Break(List<(int From, int To, float Width)> lines, List<Glyph> glyphs, string text, string language, float size,
         float maxWidth, out bool cutsWord, out int torn)
@@ -143,7 +143,7 @@ public static class TextLayout
             if (glyphs.Count > lineStart && MayBreak(glyphs[^1].Letter, letter))
                 (breakAt, wordAt) = (glyphs.Count, EndsWord(glyphs[^1].Letter, letter, language) ? glyphs.Count : wordAt);
             var advance = AdvanceOf(ref letter, language) * size;
-            // Spaces hang over the edge: nobody sees them there.
+            // Spaces may hang over the edge, where they are invisible.
             if (maxWidth > 0f && x + advance > maxWidth + 0.01f && glyphs.Count > lineStart && letter.Value != ' ')
             {
                 var start = StartOfNext(glyphs, lineStart, breakAt, wordAt, x, maxWidth, ref torn);
@@ -173,8 +173,7 @@ public static class TextLayout
     }
 
     /// <summary>
-    /// Back to the last place where a word ends, or at least a line may if that one would be short; a word longer than the line is cut
-    /// where it is.
+    /// Returns where the next line begins: after a whole word, or at a possible break if the line would be short. Longer words are cut.
     /// </summary>
     static int StartOfNext(List<Glyph> glyphs, int lineStart, int breakAt, int wordAt, float x, float maxWidth, ref int torn)
     {
@@ -185,7 +184,7 @@ public static class TextLayout
         return breakAt > lineStart ? breakAt : glyphs.Count;
     }
 
-    /// <summary>Captions end in the wide colon of Chinese; elsewhere it is a narrow one and a space.</summary>
+    /// <summary>Captions end in the wide Chinese colon; other languages get a narrow one and a space.</summary>
     static float AdvanceOf(ref Rune letter, string language)
     {
         if (letter.Value != '：' || HasWideSigns(language))
@@ -194,7 +193,7 @@ public static class TextLayout
         return FontBook.Advance(language, letter) + FontBook.Advance(language, new Rune(' '));
     }
 
-    /// <summary>What a player has written: his brackets are text, not colours.</summary>
+    /// <summary>Escapes the brackets of a text that a player has written, so that they aren't read as colours.</summary>
     public static string AsWritten(string text) => text.Replace("[", "[\u200B");
 
     public static string WithoutMarkup(string text)
@@ -216,7 +215,7 @@ public static class TextLayout
     {
         if (after.Value == ' ')
             return false;
-        // A dash between two words ends a line.
+        // A dash stays on the line of the word before it.
         if (before.Value == ' ')
             return after.Value != '—';
         if (IsOneOf(NeverFirst, after) || IsOneOf(NeverLast, before) || IsKatakana(before) && IsKatakana(after))
@@ -225,8 +224,8 @@ public static class TextLayout
     }
 
     /// <summary>
-    /// Whether a word is over where a line may end. A Japanese one ends in hiragana, and the next begins with another kind of letter. A
-    /// hyphen stands within one, and a share leads to what it is a share of.
+    /// Whether a word ends at a possible line break. A Japanese word ends in hiragana before another kind of letter. A hyphen or a percent
+    /// sign belongs to what follows.
     /// </summary>
     static bool EndsWord(Rune before, Rune after, string language)
     {
@@ -263,7 +262,7 @@ public static class TextLayout
         return length;
     }
 
-    /// <summary>Japanese writes words from abroad with them, which read badly in two halves.</summary>
+    /// <summary>Japanese writes foreign words in katakana; they read badly when cut in two.</summary>
     static bool IsKatakana(Rune letter) => letter.Value is >= 0x30A1 and <= 0x30FC;
 
     static bool IsHiragana(Rune letter) => letter.Value is >= 0x3041 and <= 0x309F;
