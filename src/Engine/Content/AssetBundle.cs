@@ -41,10 +41,10 @@ public sealed class AssetBundle : EngineObject
             entries[entry.Name] = entry;
     }
 
-    /// <summary>Null with one log line when the file is damaged or open already, and without one when there is none.</summary>
+    /// <summary>Opens a bundle. Returns null if there is no file, and with a log line if it is damaged or open already.</summary>
     public static AssetBundle? Open(string file) => Admit(file, () => Read(file));
 
-    /// <summary>Reads beside the frames; the request's bundle is null when it fails.</summary>
+    /// <summary>Opens a bundle in the background; the request's result is null when that fails.</summary>
     public static BundleRequest OpenAsync(string file)
     {
         var request = new BundleRequest();
@@ -53,7 +53,7 @@ public sealed class AssetBundle : EngineObject
         return request;
     }
 
-    /// <summary>Letter case doesn't matter. The same object each time, until it is unloaded. Null when there is none.</summary>
+    /// <summary>Returns an asset, in any letter case, or null. It is the same object each time, until it is unloaded.</summary>
     public EngineObject? Load(string name)
     {
         if (IsDestroyed)
@@ -75,7 +75,7 @@ public sealed class AssetBundle : EngineObject
 
     public T? Load<T>(string name) where T : EngineObject => Load(name) as T;
 
-    /// <summary>Ready in the next frame.</summary>
+    /// <summary>Requests an asset, which is ready in the next frame.</summary>
     public AssetRequest LoadAsync(string name)
     {
         var request = new AssetRequest();
@@ -83,7 +83,7 @@ public sealed class AssetBundle : EngineObject
         return request;
     }
 
-    /// <summary>Closes the file. With its objects, everything made from it reads as absent afterwards.</summary>
+    /// <summary>Closes the bundle. With its objects, everything made from it is destroyed, too.</summary>
     public void Unload(bool withObjects)
     {
         if (IsDestroyed)
@@ -99,7 +99,7 @@ public sealed class AssetBundle : EngineObject
                 asset.IsDestroyed = true;
     }
 
-    /// <summary>An asset of any open bundle by its source path: how templates reach their pictures and sounds.</summary>
+    /// <summary>Returns an asset of any open bundle by its source path, as templates name their pictures and sounds.</summary>
     internal static EngineObject? Find(string path)
     {
         foreach (var bundle in open.Values)
@@ -113,7 +113,7 @@ public sealed class AssetBundle : EngineObject
     {
         using var stream = new MemoryStream();
         stream.Write(signature);
-        // Sounds and pictures are dense already; packing them again only costs time at the start.
+        // Sounds are compressed already: deflating them again would only cost time at the start.
         var level = assets.Any(static a => a.Kind is AssetKind.Sound) ? CompressionLevel.NoCompression : CompressionLevel.Optimal;
         using (var writer = new BinaryWriter(new DeflateStream(stream, level, leaveOpen: true), Encoding.UTF8))
         {
@@ -182,7 +182,7 @@ public abstract class ResultRequest<T> : Request where T : EngineObject
 
     public T? Result { get; private set; }
 
-    /// <summary>For somebody who can't wait.</summary>
+    /// <summary>Waits for the result and returns it.</summary>
     public T? FinishNow()
     {
         if (IsDone)

@@ -11,7 +11,7 @@ public sealed class TextAsset(string name, byte[] bytes) : EngineObject
 /// <summary>Plain data that a template file fills, without any scene object.</summary>
 public abstract class DataAsset : EngineObject
 {
-    /// <summary>All members are set; build look-ups here.</summary>
+    /// <summary>Called when all members are set, to build look-ups.</summary>
     protected internal virtual void OnLoaded() { }
 }
 

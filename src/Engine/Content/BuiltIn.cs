@@ -1,7 +1,7 @@
 namespace Quillmark.Engine;
 
 /// <summary>
-/// What the game has before any bundle store is open, by path: the edition's settings, the first texts, the title's music.
+/// Assets that are there before any other bundle is open, by path: the edition's settings, the first texts, the title's music.
 /// </summary>
 public static class BuiltIn
 {

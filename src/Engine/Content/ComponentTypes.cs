@@ -11,7 +11,7 @@ public static class ComponentTypes
 
     static ComponentTypes() => Register(typeof(Component).Assembly);
 
-    /// <summary>Costs nothing: who asks for the first name reads the classes. So nobody can ask before they are known.</summary>
+    /// <summary>Adds the classes of an assembly. They are read only when the first name is looked up, so this costs nothing.</summary>
     public static void Register(Assembly assembly)
     {
         lock (types)

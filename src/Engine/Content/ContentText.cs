@@ -3,12 +3,11 @@ namespace Quillmark.Engine;
 using System.Globalization;
 
 /// <summary>
-/// How all text files of the content are read: a line is one thing, cut into words at its blanks; what follows // is for people. Whatever is
-/// wrong with a line is told with its file and number.
+/// Reads the content's text files: one entry a line, split at blanks; // begins a comment. Mistakes are reported with file and line.
 /// </summary>
 public static class ContentText
 {
-    /// <summary>The lines of content/Folder/file that say something.</summary>
+    /// <summary>Returns the lines of content/Folder/file, without comments and empty lines.</summary>
     public static IEnumerable<TextLine> Read(string folder, string file) =>
         Lines(File.ReadLines($"{folder}/{file}"), $"content/{Path.GetFileName(folder)}/{file}");
 
@@ -26,10 +25,10 @@ public static class ContentText
     }
 }
 
-/// <param name="Text">The line as it stands, without what surrounds it.</param>
+/// <param name="Text">The line without its comment and the blanks around it.</param>
 public readonly record struct TextLine(string Text, string[] Words, string File, int Number)
 {
-    /// <summary>A word that the line can't do without.</summary>
+    /// <summary>Returns a word that the line must have.</summary>
     public string this[int word] => word < Words.Length ? Words[word] : throw Mistake($"\"{Text}\" wants more words");
 
     public ContentException Mistake(string message) => new(File, Number, message);
@@ -43,7 +42,7 @@ public readonly record struct TextLine(string Text, string[] Words, string File,
         uint.TryParse(hex, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var v) && hex.Length == 6
             ? new Vector3(v >> 16, v >> 8 & 255, v & 255) / 255f : throw Mistake($"expected a colour like F0BE92, not \"{hex}\"");
 
-    /// <summary>"1,2,3"; a single number stands for all three, and where the last one is missing the first takes its place.</summary>
+    /// <summary>Parses "1,2,3". A single number stands for all three; if only the last one is missing, it equals the first.</summary>
     public Vector3 VectorOf(string text)
     {
         var parts = text.Split(',');
@@ -52,7 +51,7 @@ public readonly record struct TextLine(string Text, string[] Words, string File,
             : new Vector3(x, NumberOf(parts[1]), parts.Length > 2 ? NumberOf(parts[2]) : x);
     }
 
-    /// <summary>The words from one on, each a "name=value".</summary>
+    /// <summary>Returns the words from an index on, each of the form "name=value".</summary>
     public IEnumerable<(string Name, string Value)> SettingsFrom(int word)
     {
         foreach (var setting in Words[word..])

@@ -23,7 +23,7 @@ public static class Device
     {
         get => persistentPath ??= (Environment.GetEnvironmentVariable("QUILLMARK_HOME") is { Length: > 0 } home
             ? Path.GetFullPath(home)
-            // Without "Create", a folder that isn't there yet has no name, and files would land beside the program.
+            // Without "Create", the path of a missing folder is empty, and files would land beside the program.
             : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
                 Environment.SpecialFolderOption.Create), "Quillmark")).Replace('\\', '/');
         set => persistentPath = value.Replace('\\', '/').TrimEnd('/');
@@ -39,7 +39,7 @@ public static class Device
         set => language = value;
     }
 
-    /// <summary>Asked where no variable tells the language; answers as "zh-TW".</summary>
+    /// <summary>Returns the system's locale, as "zh-TW"; used when no environment variable names a language.</summary>
     public static Func<string> FindLocale { get; set; } = static () => "";
 
     public static int PointerSize => IntPtr.Size;

@@ -1,20 +1,20 @@
 namespace Quillmark.Engine;
 
-/// <summary>One game a home: two would save over each other. The system frees the lock when the process ends, however it ends.</summary>
+/// <summary>Lock on the player's folder: two games would overwrite each other's progress. It ends with the process.</summary>
 public sealed class HomeLock : IDisposable
 {
     readonly FileStream? file;
 
     HomeLock(FileStream? file) => this.file = file;
 
-    /// <summary>Null while another game runs on this home.</summary>
+    /// <summary>Takes the lock, or returns null while another game has it.</summary>
     public static HomeLock? Take(string home)
     {
         try
         {
             Directory.CreateDirectory(home);
             var file = new FileStream(home + "/lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-            // Another game may have changed them since they were read.
+            // Another game may have changed the preferences since they were read.
             Preferences.Forget();
             return new HomeLock(file);
         }
@@ -24,7 +24,7 @@ public sealed class HomeLock : IDisposable
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // Where no lock can be written, no progress can be replaced either.
+            // In a folder that can't be written no progress can be overwritten either: the game may run without a lock.
             Log.Warning($"The game's folder can't be written: {e.Message}");
             return new HomeLock(null);
         }
@@ -32,6 +32,6 @@ public sealed class HomeLock : IDisposable
 
     public void Dispose() => file?.Dispose();
 
-    /// <summary>The system's own number for "somebody else has it": Linux, macOS, Windows.</summary>
+    /// <summary>Whether another process holds the file: the error numbers of Linux, macOS and Windows.</summary>
     static bool IsHeld(IOException e) => e.HResult is 11 or 35 or unchecked((int)0x80070020);
 }

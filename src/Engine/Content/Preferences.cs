@@ -14,7 +14,7 @@ public static class Preferences
 
     static Preferences() => World.OnReset(Forget);
 
-    /// <summary>They will be read anew.</summary>
+    /// <summary>Drops the values in memory; the next access reads the file again.</summary>
     public static void Forget()
     {
         lock (gate)
@@ -62,7 +62,7 @@ public static class Preferences
             isChanged |= Values.Remove(key);
     }
 
-    /// <summary>Also done by the host now and then and at the end.</summary>
+    /// <summary>Writes changed values to the file. The host does so, too, now and then and at the end.</summary>
     public static void Save()
     {
         lock (gate)
@@ -95,7 +95,7 @@ public static class Preferences
         return read;
     }
 
-    /// <summary>Adds what the file holds to what was set meanwhile. Until that has worked nothing is saved over the file.</summary>
+    /// <summary>Adds the file's values to those set meanwhile. Until this has worked, nothing is written over the file.</summary>
     static bool TryRead(SortedDictionary<string, string> into, int patience)
     {
         try
@@ -106,7 +106,7 @@ public static class Preferences
         }
         catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
         {
-            // The first start. "File.Exists" would say the same of a folder that can't be opened just now.
+            // The first start. "File.Exists" would also return false for a folder that can't be opened just now.
             return isRead = true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -124,7 +124,7 @@ public static class Preferences
         }
         catch (JsonException e)
         {
-            // Kept for the player's sake: something readable may still be in it.
+            // The damaged file is kept: something readable may still be in it.
             var aside = SafeFile.PutAside(FilePath, FilePath.Replace(".json", ".bad"));
             Log.Error($"Preferences are damaged and start anew; the old file is kept as {aside}: {e.Message}", e);
             return [];

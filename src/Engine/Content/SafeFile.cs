@@ -1,9 +1,9 @@
 namespace Quillmark.Engine;
 
-/// <summary>Writes a file so that a crash leaves either the old one or the new one, never half of it, and reads one that others use, too.</summary>
+/// <summary>Writes files so that a crash leaves either the old or the new one, and reads files that other programs use, too.</summary>
 public static class SafeFile
 {
-    /// <summary>Readable by this user only, from its first byte on.</summary>
+    /// <summary>Writes a file that only this user can read, from its first byte on.</summary>
     public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
         var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
@@ -29,7 +29,7 @@ public static class SafeFile
 
     public static void Write(string path, string text) => Write(path, System.Text.Encoding.UTF8.GetBytes(text));
 
-    /// <summary>With the same patience as for writing, or with so many milliseconds.</summary>
+    /// <summary>Reads a file, and waits for so many milliseconds while another program holds it.</summary>
     public static T Read<T>(string path, Func<string, T> read, int patience = 1000)
     {
         T result = default!;
@@ -38,8 +38,7 @@ public static class SafeFile
     }
 
     /// <summary>
-    /// Another program may hold a file for a moment, to copy it or to look for viruses: so many milliseconds this waits for it. Windows doesn't
-    /// let it be replaced either, meanwhile.
+    /// Repeats an action for some milliseconds while another program, such as a virus scanner, keeps the file from being used.
     /// </summary>
     static void Insist(Action action, int patience)
     {
@@ -55,14 +54,14 @@ public static class SafeFile
             }
     }
 
-    /// <summary>What a process that was killed while writing left in a folder. Nobody else may be writing there.</summary>
+    /// <summary>Deletes unfinished files that killed processes have left in a folder. No other process may be writing there.</summary>
     public static void DeleteLeftovers(string folder, SearchOption depth = SearchOption.TopDirectoryOnly)
     {
         try
         {
             if (Directory.Exists(folder))
                 foreach (var file in Directory.GetFiles(folder, ".*.new", depth))
-                    // Others may end a name so, too.
+                    // Other programs' files may end in ".new", too.
                     if (file.Length > 36 && Guid.TryParseExact(file[^36..^4], "N", out _))
                         File.Delete(file);
         }
@@ -72,7 +71,7 @@ public static class SafeFile
         }
     }
 
-    /// <summary>Keeps a damaged file under a name that no earlier one has, and answers that name.</summary>
+    /// <summary>Moves a damaged file to a name that is still free, and returns that name.</summary>
     public static string PutAside(string path, string aside)
     {
         var free = aside;

@@ -98,7 +98,8 @@ public sealed class TemplateReader(string file, Func<string, EngineObject?> find
             }
             var type = ComponentTypes.Find(child.Name.LocalName);
             if (type == null || !type.IsSubclassOf(typeof(Component)))
-                throw Mistake(child, $"there is no component \"{child.Name.LocalName}\"{Nearest(child.Name.LocalName, ComponentTypes.Names)}");
+                throw Mistake(child,
+                    $"there is no component \"{child.Name.LocalName}\"{Nearest(child.Name.LocalName, ComponentTypes.Names)}");
             current = o.Transform;
             ReadMembers(child, o.Add(type));
         }
@@ -154,7 +155,7 @@ public sealed class TemplateReader(string file, Func<string, EngineObject?> find
             return items;
         var array = Array.CreateInstance(itemType, items.Count);
         items.CopyTo(array, 0);
-        // References are known only when the whole template stands.
+        // References are resolved only when the whole template has been read.
         references.Add(() => items.CopyTo(array, 0));
         return array;
 
@@ -186,7 +187,8 @@ public sealed class TemplateReader(string file, Func<string, EngineObject?> find
                 : throw Mistake(element, $"{name} wants a {type.Name}; {text} is a {asset.GetType().Name}");
         }
         if (text[0] != '#')
-            throw Mistake(element, $"{name} points to a {type.Name}: write #path for one in this template, @path for an asset, not \"{text}\"");
+            throw Mistake(element,
+                $"{name} points to a {type.Name}: write #path for one in this template, @path for an asset, not \"{text}\"");
         var at = Find(text[1..], from) ?? throw Mistake(element, $"this template has no object \"{text[1..]}\"");
         if (type == typeof(SceneObject))
             return at.SceneObject;
@@ -298,5 +300,5 @@ public sealed class TemplateReader(string file, Func<string, EngineObject?> find
     }
 }
 
-/// <summary>Where an element was written before templates were put together.</summary>
+/// <summary>Where an element was written, kept when templates are merged.</summary>
 public sealed record SourcePlace(string File, int Line);

@@ -4,7 +4,7 @@ using System.Net;
 using System.Text;
 
 /// <summary>
-/// A request on its way. Everything here changes between frames on the main thread, and never in the frame in which it was begun.
+/// An HTTP request. Its result arrives between frames on the main thread, never in the frame in which the request was made.
 /// </summary>
 public sealed class HttpRequest : Request
 {
@@ -16,7 +16,7 @@ public sealed class HttpRequest : Request
 
     public string Url { get; }
 
-    /// <summary>None on success. A refusal reads "404 Not Found".</summary>
+    /// <summary>Null on success; else the reason, such as "404 Not Found".</summary>
     public string? Error { get; private set; }
 
     public int Status { get; private set; }
@@ -27,7 +27,7 @@ public sealed class HttpRequest : Request
     /// <summary>Bytes that have arrived so far.</summary>
     public long Received => Interlocked.Read(ref received);
 
-    /// <summary>0 to 1; without a known length it creeps towards 1 with every byte.</summary>
+    /// <summary>From 0 to 1; without a known length it approaches 1 with every byte.</summary>
     public float Progress
     {
         get
@@ -39,7 +39,7 @@ public sealed class HttpRequest : Request
         }
     }
 
-    /// <summary>Breaks it off: it never counts as done.</summary>
+    /// <summary>Cancels the request, which then never counts as done.</summary>
     public void Release()
     {
         IsReleased = true;
@@ -90,7 +90,7 @@ public static class Http
 
     static readonly Dictionary<string, int> localPorts = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>The player's system may name a proxy, which knows nothing of the services on his own machine.</summary>
+    /// <summary>A proxy that the system names can't reach the services on the player's own machine.</summary>
     static readonly HttpClient client = NewClient(usesProxy: true), clientOfThisMachine = NewClient(usesProxy: false);
 
     static Http() => World.OnReset(static () =>
@@ -100,10 +100,10 @@ public static class Http
             localPorts.Clear();
     });
 
-    /// <summary>How a message gets its answer; tests put their own here.</summary>
+    /// <summary>Sends a message and returns the answer; tests replace it.</summary>
     public static Func<HttpRequestMessage, CancellationToken, Task<HttpResponseMessage>> Transport { get; set; } = Send;
 
-    /// <summary>Requests to "host:port" go to this port of this machine.</summary>
+    /// <summary>Sends requests to "host:port" to this port of the player's machine instead.</summary>
     public static void Redirect(string hostAndPort, int localPort)
     {
         lock (localPorts)
@@ -120,7 +120,7 @@ public static class Http
     }
 
     /// <summary>
-    /// A file of this machine, read like an answer: a missing one is "404 Not Found". Never for a path that somebody else names.
+    /// Reads a file of this machine as if it were an answer: a missing one is "404 Not Found". The path must not come from outside.
     /// </summary>
     public static HttpRequest ReadFile(string path)
     {

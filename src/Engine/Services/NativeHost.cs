@@ -22,10 +22,10 @@ public static class NativeHost
         (Called, listeners, Answers, IsPermitted, OpenAddress) = (null, null, DefaultAnswer, static _ => true, OpenInBrowser);
     });
 
-    /// <summary>Every call, for whoever wants to know.</summary>
+    /// <summary>Raised at every call.</summary>
     public static event Action<string, string[]>? Called;
 
-    /// <summary>A message from the host to the game. While nobody listens, as when the game starts anew, it waits.</summary>
+    /// <summary>A message from the host to the game. Without a listener, as while the game restarts, messages are kept.</summary>
     public static event Action<string>? Message
     {
         add
@@ -37,7 +37,7 @@ public static class NativeHost
         remove => listeners -= value;
     }
 
-    /// <summary>What the host answers to a call: messages, or none.</summary>
+    /// <summary>Returns the messages with which the host answers a call.</summary>
     public static Func<string, string[], IEnumerable<string>> Answers { get; set; } = DefaultAnswer;
 
     public static Func<string, bool> IsPermitted { get; set; } = static _ => true;
@@ -69,7 +69,7 @@ public static class NativeHost
 
     public static void CancelNotification(int id) => notifications.Remove(id);
 
-    /// <summary>Takes away what is already on show; what is still to come stays.</summary>
+    /// <summary>Removes notifications that are already shown, of which a desktop has none; scheduled ones stay.</summary>
     public static void ClearShownNotifications() { }
 
     static IEnumerable<string> DefaultAnswer(string method, string[] arguments) =>
