@@ -4,15 +4,15 @@ using System.Linq.Expressions;
 using System.Reflection;
 using Lua;
 
-/// <summary>Compiles calls, reads and writes of bound members, so that a script's call costs no reflection and no box.</summary>
+/// <summary>Compiles calls, reads and writes of bound members, so that a script's call needs neither reflection nor boxing.</summary>
 static class ScriptCalls
 {
     delegate int Invoker(ScriptHost host, LuaFunctionExecutionContext context, int first);
 
-    /// <summary>Rest is how an argument fits the list at the end that takes any number of them.</summary>
+    /// <summary>A compiled method. Fits rate its arguments, Rest rates those of a params array at the end.</summary>
     sealed record Overload(Invoker Invoke, Func<LuaValue, int>[] Fits, Func<LuaValue, int>? Rest, int Required, string Signature);
 
-    /// <summary>A field gets code of its own only when it is used so often: a first battle would wait for that of hundreds.</summary>
+    /// <summary>Uses of a field before its access is compiled: compiling hundreds of them would delay the first battle.</summary>
     const int Often = 100;
 
     public static ScriptMember MakeMember(Type owner, MemberInfo info, Type type, bool canSet)
@@ -39,20 +39,20 @@ static class ScriptCalls
                 field!.SetValue(t, reader!(h, v));
                 return;
             }
-            set ??= Expression.Lambda<Action<ScriptHost, object?, LuaValue>>(Expression.Assign(access, FromScript(host, value, type)), host, target,
-                value).Compile();
+            set ??= Expression.Lambda<Action<ScriptHost, object?, LuaValue>>(
+                Expression.Assign(access, FromScript(host, value, type)), host, target, value).Compile();
             set(h, t, v);
         });
     }
 
-    /// <summary>A function that picks the overload whose parameters fit best. Skip leaves out leading arguments.</summary>
+    /// <summary>Returns a function that calls the overload whose parameters fit best. Skip leaves out leading arguments.</summary>
     public static LuaFunction Make(ScriptHost host, string name, MethodBase[] methods, bool isStatic, int skip = 0) =>
         new(name, MakeBody(host, name, methods, isStatic, skip));
 
     public static Func<LuaFunctionExecutionContext, CancellationToken, ValueTask<int>> MakeBody(
         ScriptHost host, string name, MethodBase[] methods, bool isStatic, int skip = 0)
     {
-        // A script may leave out what only comes back, or keep its place with anything.
+        // A script may omit out parameters, or pass anything in their place: methods that have them count twice.
         var plain = methods.Length;
         methods = [.. methods, .. methods.Where(static method => method.GetParameters().Any(static p => p.IsOut))];
         var overloads = new Overload?[methods.Length];
@@ -70,7 +70,8 @@ static class ScriptCalls
                         (best, chosen) = (fit, i);
                 }
                 if (best < 0)
-                    throw new ScriptException($"{name} can't be called with ({Describe(context, first)}); it takes {string.Join(" or ", overloads.Select(static o => o!.Signature))}");
+                    throw new ScriptException(
+                        $"{name} can't be called with ({Describe(context, first)}); it takes {string.Join(" or ", overloads.Select(static o => o!.Signature))}");
             }
             var overload = overloads[chosen] ??= Compile(methods[chosen], keepsPlaces: false);
             try
@@ -108,7 +109,7 @@ static class ScriptCalls
                 return -1;
             total += fit * 4;
         }
-        // Of two that fit alike, the one with fewer parameters left open.
+        // Of two that fit alike, the one with fewer parameters wins.
         return total * 16 - Math.Min(15, overload.Fits.Length);
     }
 
@@ -177,7 +178,8 @@ static class ScriptCalls
             ?? throw new NotSupportedException($"{method.Name} has too many results for a script");
         body.Add(Expression.Call(context, back, returns));
         var invoke = Expression.Lambda<Invoker>(Expression.Block(variables, body), host, context, first).Compile();
-        var fits = taken.Select(static p => p.IsOut ? static _ => 1 : FitOf(p.ParameterType.IsByRef ? p.ParameterType.GetElementType()! : p.ParameterType)).ToArray();
+        var fits = taken.Select(static p => p.IsOut ? static _ => 1
+            : FitOf(p.ParameterType.IsByRef ? p.ParameterType.GetElementType()! : p.ParameterType)).ToArray();
         var rest = taken is [.., var last] && IsRest(last) ? FitOf(last.ParameterType.GetElementType()!) : null;
         return new Overload(invoke, fits, rest, taken.Count(static p => !p.HasDefaultValue && !IsRest(p)),
             $"({string.Join(", ", taken.Select(static p => $"{p.ParameterType.Name} {p.Name}"))})");
@@ -188,7 +190,7 @@ static class ScriptCalls
     static Func<LuaValue, int> FitOf(Type type) =>
         typeof(ScriptConvert<>).MakeGenericType(type).GetMethod("Fit")!.CreateDelegate<Func<LuaValue, int>>();
 
-    /// <summary>The arguments from an index on; a single list is taken as it is.</summary>
+    /// <summary>Returns the arguments from an index on; a single list is taken as it is.</summary>
     static T?[] Rest<T>(ScriptHost host, LuaFunctionExecutionContext context, int first)
     {
         var count = Math.Max(0, context.ArgumentCount - first);

@@ -6,8 +6,8 @@ using System.Runtime.CompilerServices;
 using Lua;
 
 /// <summary>
-/// The classes that scripts can reach: each a global table with its static members, callable as constructor. Objects answer their
-/// public members. What a script sets in a class table lies beside the native members and wins over them.
+/// The classes that scripts can use: each is a global table with its static members, callable as constructor. Objects offer their public
+/// members. What a script sets in a class table hides a native member of the same name.
 /// </summary>
 public sealed class ScriptClasses
 {
@@ -18,7 +18,7 @@ public sealed class ScriptClasses
 
     internal ScriptClasses(ScriptHost host) => this.host = host;
 
-    /// <summary>Opens a class to scripts under its own name or another.</summary>
+    /// <summary>Makes a class available to scripts, under its own name or another.</summary>
     public void Bind(Type type, string? name = null)
     {
         bound.Add(type);
@@ -45,7 +45,7 @@ public sealed class ScriptClasses
         if (handles.TryGetValue(value, out var known))
             return LuaValue.FromUserData(known);
         var handle = new ScriptObject(value, ClassOf(value.GetType()).Metatable);
-        // What outlives the host would keep it through its handle, and with it all that scripts knew.
+        // A closed host keeps no handles: objects that live longer would keep all script data with them.
         if (!host.IsClosed)
             handles.Add(value, handle);
         return LuaValue.FromUserData(handle);
@@ -64,7 +64,7 @@ public sealed class ScriptClasses
         return classes[type] = new ScriptClass(host, type, visible);
     }
 
-    /// <summary>Lists, arrays and the like carry nothing of their own; vectors are values.</summary>
+    /// <summary>Whether scripts see a type's own members. Collections, delegates, tuples and vectors are always open.</summary>
     bool IsOpen(Type type) => bound.Contains(type) || type.IsArray || typeof(Delegate).IsAssignableFrom(type)
         || type.Namespace == "System.Numerics"
         || type.IsGenericType && (bound.Contains(type.GetGenericTypeDefinition()) || type.Namespace == "System.Collections.Generic"
@@ -90,7 +90,7 @@ sealed class ScriptClass
     readonly Func<object, int, object?>? getItem;
     readonly Func<ScriptHost, LuaValue, object?> toKey = ScriptConvert.ToObject, toItem = ScriptConvert.ToObject;
 
-    /// <summary>What a class of the game answers to object[key].</summary>
+    /// <summary>Accessors for object[key], from the class's own indexer.</summary>
     readonly Func<LuaFunctionExecutionContext, CancellationToken, ValueTask<int>>? indexer, indexSetter;
 
     public ScriptClass(ScriptHost host, Type type, Type? visible)
@@ -168,7 +168,8 @@ sealed class ScriptClass
 
     static object Target(LuaFunctionExecutionContext c) =>
         c.GetArgument(0).TryRead<ILuaUserData>(out var data) && data is ScriptObject o ? o.Target
-        : throw new ScriptException($"expected an object, got {ScriptConvert.Describe(c.GetArgument(0))}; is it a call with \".\" instead of \":\"?");
+        : throw new ScriptException(
+            $"expected an object, got {ScriptConvert.Describe(c.GetArgument(0))}; is it a call with \".\" instead of \":\"?");
 
     static object? ValueOf(LuaFunctionExecutionContext c, int index) =>
         c.GetArgument(index).TryRead<ILuaUserData>(out var data) && data is ScriptObject o ? o.Target : null;
@@ -214,7 +215,7 @@ sealed class ScriptClass
 
     object KeyFor(LuaValue key) => toKey(host, key) ?? throw new ScriptException("a key can't be nil");
 
-    /// <summary>The types that a list or dictionary holds, also when it is a class of its own that extends one.</summary>
+    /// <summary>Returns the type arguments of a collection interface that the class implements.</summary>
     Type[] HeldBy(Type collection) =>
         type.GetInterfaces().FirstOrDefault(i => i.IsGenericType && i.GetGenericTypeDefinition() == collection)?.GetGenericArguments()
             ?? [];
@@ -269,5 +270,5 @@ sealed class ScriptClass
         && !method.GetParameters().Any(static p => p.ParameterType.IsPointer || p.ParameterType.IsByRefLike);
 }
 
-/// <summary>A method, or the two sides of a field or property.</summary>
+/// <summary>A method, or the accessors of a field or property.</summary>
 sealed record ScriptMember(LuaFunction? Method, Func<ScriptHost, object?, LuaValue>? Get, Action<ScriptHost, object?, LuaValue>? Set);

@@ -6,10 +6,10 @@ using System.Reflection;
 using System.Runtime.CompilerServices;
 using Lua;
 
-/// <summary>Values across the border, for when the type is known only at run time.</summary>
+/// <summary>Converts values between game and scripts when the type is known only at run time.</summary>
 static class ScriptConvert
 {
-    /// <summary>More of them in one list are a mistake, and would take all memory.</summary>
+    /// <summary>Maximum number of empty places in a script's list: more are a mistake, and would take all memory.</summary>
     public const int MostEmptyPlaces = 1000;
 
     public static LuaValue FromObject(ScriptHost host, object? value) => value switch
@@ -51,7 +51,7 @@ static class ScriptConvert
         }
     }
 
-    /// <summary>What scripts pass most often, and what isn't read like others of its kind.</summary>
+    /// <summary>Readers for the types that scripts pass most often, and for those that need a conversion of their own.</summary>
     public static readonly Dictionary<Type, Delegate> Readers = new()
     {
         [typeof(LuaValue)] = (Func<ScriptHost, LuaValue, LuaValue>)(static (_, v) => v),
@@ -69,10 +69,11 @@ static class ScriptConvert
             _ => throw ScriptConvert<string>.Wrong(v),
         }),
         [typeof((int, int))] = (Func<ScriptHost, LuaValue, (int, int)>)(static (_, v) => v.TryRead<LuaTable>(out var pair)
-            ? ((int)ScriptConvert<int>.Number(pair[1]), (int)ScriptConvert<int>.Number(pair[2])) : throw ScriptConvert<(int, int)>.Wrong(v)),
+            ? ((int)ScriptConvert<int>.Number(pair[1]), (int)ScriptConvert<int>.Number(pair[2]))
+            : throw ScriptConvert<(int, int)>.Wrong(v)),
     };
 
-    /// <summary>Reads values of a type that is known only at run time.</summary>
+    /// <summary>Returns a function that reads values of a type that is known only at run time.</summary>
     public static Func<ScriptHost, LuaValue, object?> ReaderOf(Type type) =>
         typeof(ScriptConvert<>).MakeGenericType(type).GetMethod("Read")!.CreateDelegate<Func<ScriptHost, LuaValue, object?>>();
 
@@ -80,7 +81,7 @@ static class ScriptConvert
         ? o.Target.GetType().Name : value.Type.ToString().ToLowerInvariant();
 }
 
-/// <summary>Values of one type across the border, without boxing numbers.</summary>
+/// <summary>Converts values of one type between game and scripts, without boxing numbers.</summary>
 static class ScriptConvert<T>
 {
     public static readonly Func<ScriptHost, T, LuaValue> ToScript = MakeToScript();
@@ -117,7 +118,7 @@ static class ScriptConvert<T>
             return isWhole ? 3 : 1;
         if (IsNumber(type))
             return isWhole ? 2 : 3;
-        // A number of degrees isn't the name of a direction.
+        // Only a number that is one of the enum's values fits well: degrees, for instance, are no direction.
         if (type.IsEnum)
             return isWhole && Enum.IsDefined(type, Enum.ToObject(type, (long)number)) ? 2 : 1;
         return type == typeof(string) ? 1 : 0;
@@ -158,7 +159,7 @@ static class ScriptConvert<T>
                 : (T)Enum.ToObject(type, (long)Number(v));
         if (IsNumber(type))
         {
-            // Whole numbers lose their fraction, as an int does.
+            // Integer types cut off the fraction, as int does.
             var isWhole = type != typeof(double) && type != typeof(float) && type != typeof(decimal);
             return (_, v) => v.Type == LuaValueType.Nil ? default
                 : (T)System.Convert.ChangeType(isWhole ? Math.Truncate(Number(v)) : Number(v), type,
@@ -174,14 +175,15 @@ static class ScriptConvert<T>
         };
     }
 
-    public static double Number(LuaValue v) => v.TryRead<double>(out var number) ? number : v.Type == LuaValueType.Nil ? 0d : throw Wrong(v);
+    public static double Number(LuaValue v) =>
+        v.TryRead<double>(out var number) ? number : v.Type == LuaValueType.Nil ? 0d : throw Wrong(v);
 
     public static ScriptException Wrong(LuaValue v) => new($"expected {Name(typeof(T))}, got {ScriptConvert.Describe(v)}");
 
     static string Name(Type type) =>
         type == typeof(string) ? "a string" : IsNumber(type) ? "a number" : type == typeof(bool) ? "true or false" : $"a {type.Name}";
 
-    /// <summary>A script's list for a parameter that wants an array or a list.</summary>
+    /// <summary>Converts a script's table for a parameter that wants an array or a list.</summary>
     static object ListFrom(ScriptHost host, LuaValue v)
     {
         var itemType = typeof(T).IsArray ? typeof(T).GetElementType()! : IsList(typeof(T)) ? typeof(T).GetGenericArguments()[0]
@@ -189,7 +191,7 @@ static class ScriptConvert<T>
         var read = ScriptConvert.ReaderOf(itemType);
         var table = v.Read<LuaTable>();
         var list = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(itemType))!;
-        // An empty place in a team is nobody, not the end.
+        // A gap is an empty place, as in a team, and doesn't end the list.
         var (last, count) = (table.ArrayLength, 0);
         foreach (var (key, item) in table)
             if (key.Type == LuaValueType.Number && item.Type != LuaValueType.Nil)
@@ -207,7 +209,7 @@ static class ScriptConvert<T>
 }
 
 /// <summary>
-/// Callbacks of the game that run a script function. The same function gives the same callback, so that it can be taken off again.
+/// Creates callbacks that run a script function. The same function gives the same callback, so that it can be removed again.
 /// </summary>
 static class ScriptDelegates
 {

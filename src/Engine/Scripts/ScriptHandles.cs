@@ -19,7 +19,7 @@ public sealed class ScriptTable : IEquatable<ScriptTable>
 
     public ScriptTable? Metatable => Table.Metatable is { } meta ? new ScriptTable(host, meta) : null;
 
-    /// <summary>Through the metatable, as a script reads it. Whole numbers count from 1.</summary>
+    /// <summary>Reads through the metatable, as scripts do. Whole numbers count from 1.</summary>
     public object? this[string key]
     {
         get => ScriptConvert.ToObject(host, Read(key));
@@ -44,7 +44,7 @@ public sealed class ScriptTable : IEquatable<ScriptTable>
 
     public IEnumerable<object?> Values => Pairs.Select(static pair => pair.Value);
 
-    /// <summary>Without boxing; the type's default when there is nothing.</summary>
+    /// <summary>Reads a value without boxing; returns the type's default when there is none.</summary>
     public T? Get<T>(string key) => ScriptConvert<T>.FromScript(host, Read(key));
 
     public T? Get<T>(int key) => ScriptConvert<T>.FromScript(host, Read(key));
@@ -52,7 +52,7 @@ public sealed class ScriptTable : IEquatable<ScriptTable>
     public ScriptFunction? GetFunction(string key) =>
         Read(key).TryRead<LuaFunction>(out var function) ? new ScriptFunction(host, function) : null;
 
-    /// <summary>The table's own identity, whatever handle it is asked through.</summary>
+    /// <summary>Identifies the table itself: the same text for every handle of it.</summary>
     public override string ToString() => $"table: {System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(Table):x8}";
 
     public bool Equals(ScriptTable? other) => other != null && ReferenceEquals(Table, other.Table);
@@ -110,7 +110,7 @@ public sealed class ScriptFunction : IEquatable<ScriptFunction>
 
     public R? Invoke<T1, T2, T3, T4, R>(T1 a1, T2 a2, T3 a3, T4 a4) => host.Start(Function).Add(a1).Add(a2).Add(a3).Add(a4).Run<R>();
 
-    /// <summary>All results.</summary>
+    /// <summary>Returns all results of the function.</summary>
     public object?[] CallWith(params ReadOnlySpan<object?> args)
     {
         if (host.IsClosed)
@@ -128,7 +128,7 @@ public sealed class ScriptFunction : IEquatable<ScriptFunction>
     public override int GetHashCode() => System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(Function);
 }
 
-/// <summary>An object of the game in a script's hand.</summary>
+/// <summary>The handle through which scripts use an object of the game.</summary>
 sealed class ScriptObject(object target, LuaTable metatable) : ILuaUserData
 {
     public object Target => target;

@@ -3,7 +3,7 @@ namespace Quillmark.Engine;
 using Lua;
 
 /// <summary>
-/// One call under way: arguments are added, then it runs. Without a function, or after the scripts have ended, nothing happens.
+/// A prepared call: arguments are added, then it runs. Without a function, or after the scripts have ended, it does nothing.
 /// </summary>
 readonly struct ScriptCall(ScriptHost? host, int start)
 {
@@ -29,7 +29,7 @@ public sealed partial class ScriptHost
 
     public void Call<T1, T2, T3>(string path, T1 a1, T2 a2, T3 a3) => Start(path).Add(a1).Add(a2).Add(a3).Run();
 
-    /// <summary>The first result as R; R's default when the function is missing or answers nothing.</summary>
+    /// <summary>Returns the first result as R, or R's default when the function is missing or returns nothing.</summary>
     public R? Invoke<R>(string path) => Start(path).Run<R>();
 
     public R? Invoke<T1, R>(string path, T1 a1) => Start(path).Add(a1).Run<R>();

@@ -6,16 +6,16 @@ using Lua.Standard;
 /// <summary>A mistake in a script, with its file and line.</summary>
 public sealed class ScriptException(string message, Exception? cause = null) : Exception(message, cause);
 
-/// <summary>Not for scripts.</summary>
+/// <summary>Hides a class or member from scripts.</summary>
 [AttributeUsage(AttributeTargets.All)]
 public sealed class ScriptHiddenAttribute : Attribute;
 
 /// <summary>
-/// One interpreter with its globals. Scripts see only what is bound: no files, no processes, no other types. One thread uses it.
+/// One interpreter with its globals. Scripts see only what is bound: no files, no processes, no other types. Only one thread may use it.
 /// </summary>
 public sealed partial class ScriptHost : IDisposable
 {
-    /// <summary>Deeper recursion across the border is a script that calls itself without end.</summary>
+    /// <summary>Maximum depth of calls between game and scripts: deeper ones never end.</summary>
     const int DeepestCall = 150;
 
     readonly Dictionary<string, LuaValue[]> paths = new(StringComparer.Ordinal);
@@ -23,7 +23,7 @@ public sealed partial class ScriptHost : IDisposable
     readonly Func<string, byte[]?> source;
     int depth;
 
-    /// <summary>The source answers the text of a script file by its name, or null.</summary>
+    /// <summary>The source returns the text of a script file by its name, or null.</summary>
     public ScriptHost(Func<string, byte[]?> source)
     {
         this.source = source;
@@ -51,7 +51,7 @@ public sealed partial class ScriptHost : IDisposable
 
     public bool IsClosed { get; private set; }
 
-    /// <summary>Which hosts scripts may talk to, beside this machine.</summary>
+    /// <summary>Whether scripts may connect to a host other than this machine.</summary>
     public Func<string, bool> MayReach { get; set; } = static _ => false;
 
     /// <summary>The classes that scripts can reach.</summary>
@@ -63,10 +63,10 @@ public sealed partial class ScriptHost : IDisposable
 
     public ScriptWatch Watch { get; }
 
-    /// <summary>While calls are measured.</summary>
+    /// <summary>Measures the calls of the game into the scripts; null unless a script has started it.</summary>
     internal ProfilerModule? Profiler { get; set; }
 
-    /// <summary>Runs a script file; what it returns comes back.</summary>
+    /// <summary>Runs a script file and returns its results.</summary>
     public object?[] DoFile(string name)
     {
         var text = source(name) ?? throw new ScriptException($"There is no script \"{name}\"");
@@ -81,7 +81,7 @@ public sealed partial class ScriptHost : IDisposable
         if (LoadedModules.TryGetValue(name, out var known) && known.Type != LuaValueType.Nil)
             return known;
         var text = source(name.Replace('.', '/')) ?? throw new ScriptException($"There is no script \"{name}\"");
-        // Known as loading, so that modules may refer to each other.
+        // Marked as loaded beforehand, so that modules may require each other.
         LoadedModules[name] = true;
         var results = RunRaw(Load(text, name), [name]);
         if (results.Length > 0 && results[0].Type != LuaValueType.Nil)
@@ -89,24 +89,24 @@ public sealed partial class ScriptHost : IDisposable
         return LoadedModules[name];
     }
 
-    /// <summary>A module that is a table.</summary>
+    /// <summary>Loads a module that is a table.</summary>
     public ScriptTable RequireTable(string name) => new(this, Require(name).Read<LuaTable>());
 
-    /// <summary>Opens a module under the name that "require" asks for.</summary>
+    /// <summary>Adds a native module under the name that "require" asks for.</summary>
     internal void AddModule(string name, LuaTable module) => LoadedModules[name] = module;
 
-    /// <summary>The function at a dotted path from the globals, as it stands now. One log line when there is none.</summary>
+    /// <summary>Returns the function at a dotted path from the globals, or null with one log line.</summary>
     public ScriptFunction? FindFunction(string path) =>
         Resolve(path) is { Type: LuaValueType.Function } value ? new ScriptFunction(this, value.Read<LuaFunction>()) : null;
 
     public bool HasFunction(string path) => Look(path).Type == LuaValueType.Function;
 
-    /// <summary>What scripts have set at a dotted path, converted.</summary>
+    /// <summary>Returns what scripts have set at a dotted path.</summary>
     public object? GetGlobal(string path) => ScriptConvert.ToObject(this, Look(path));
 
     public void SetGlobal(string name, object? value) => Globals[name] = ScriptConvert.FromObject(this, value);
 
-    /// <summary>All results of the function, or null when there is no such function.</summary>
+    /// <summary>Returns all results of the function, or null when there is no such function.</summary>
     public object?[]? CallFunction(string path, params ReadOnlySpan<object?> args)
     {
         var function = Resolve(path);
@@ -118,11 +118,10 @@ public sealed partial class ScriptHost : IDisposable
         return EndAll(start);
     }
 
-    /// <summary>Sweeps what scripts no longer use.</summary>
     public void CollectGarbage() => GC.Collect();
 
     /// <summary>
-    /// Afterwards every call through a handle of this host does nothing. A script may ask for it itself (a restart from a screen): it
+    /// Closes the scripts: later calls through a handle of this host do nothing. A script that asks for this itself, as for a restart,
     /// still runs to its end, so the interpreter's state is left to the garbage collector.
     /// </summary>
     public void Dispose()
@@ -188,7 +187,7 @@ public sealed partial class ScriptHost : IDisposable
         return results;
     }
 
-    /// <summary>The failure as a message with file and line.</summary>
+    /// <summary>Returns the failure as a message with the script's file and line.</summary>
     internal static ScriptException Explain(Exception e, LuaValue called)
     {
         if (e is ScriptException known)
@@ -196,7 +195,7 @@ public sealed partial class ScriptHost : IDisposable
         var message = e is LuaCanceledException { InnerException: { } reason } ? reason.Message : e.Message.Replace("Lua-CSharp: ", "");
         if (message.Contains(".lua:"))
             return new ScriptException(message, e);
-        // A failure in a bound function has no place of its own: the script line that called it is what helps, not "pcall" around it.
+        // A failure in a bound function has no line of its own: the script line that called it is named, but not "pcall" around it.
         var trace = e switch
         {
             LuaRuntimeException failure => failure.LuaTraceback?.ToString() ?? "",
@@ -206,17 +205,17 @@ public sealed partial class ScriptHost : IDisposable
         var place = trace.Split('\n').Select(static line => line.Trim())
             .FirstOrDefault(static line => line.Contains(".lua:") && !line.StartsWith("standard.lua:", StringComparison.Ordinal))
             ?.Split(": in ")[0].TrimEnd(':');
-        // "return f()" leaves no line behind: then at least the function that was called.
+        // "return f()" leaves no line in the trace: then the called function is named.
         place ??= PlaceOf(called);
         return new ScriptException(place == "" ? message : $"{place}: {message}", e);
     }
 
-    /// <summary>File and line of a function that a script has written.</summary>
+    /// <summary>Returns file and line of a function that a script has written.</summary>
     static string PlaceOf(LuaValue function) =>
         function.TryRead<LuaFunction>(out var known) && known is Lua.Runtime.LuaClosure { Proto: var text }
             ? $"{text.ChunkName.TrimStart('@')}:{Math.Max(1, text.LineDefined)}" : "";
 
-    /// <summary>Runs a routine on to where it waits next, and answers how many values it left in the stack.</summary>
+    /// <summary>Resumes a routine up to its next wait, and returns the number of values that it left on the stack.</summary>
     internal int Resume(LuaState routine, Lua.Runtime.LuaStack stack)
     {
         try
@@ -280,7 +279,7 @@ public sealed partial class ScriptHost : IDisposable
         return found;
     }
 
-    /// <summary>Only what scripts have set: members of bound classes never answer.</summary>
+    /// <summary>Returns only what scripts have set, not the members of bound classes.</summary>
     LuaValue Look(string path)
     {
         if (!paths.TryGetValue(path, out var keys))

@@ -19,7 +19,7 @@ public sealed class ScriptEvent
 
     internal void Run()
     {
-        // One that takes itself off shifts the rest: the next one still has its turn. Who comes, or comes back, waits for the next frame.
+        // A handler that removes itself shifts the rest, and the next one must not be skipped. New handlers wait for the next frame.
         for (int i = 0, due = handlers.Count; i < handlers.Count && due > 0; i++, due--)
         {
             var handler = handlers[i];
@@ -42,8 +42,8 @@ public sealed class ScriptEvent
 }
 
 /// <summary>
-/// Gives scripts their place in the frame: the events OnFrame, OnLateFrame and OnStep, and routines. StartRoutine(function) runs a
-/// function that may say coroutine.yield(): nothing waits a frame, a number waits that many seconds, a routine or request waits for it.
+/// Gives scripts their place in the frame: the events OnFrame, OnLateFrame and OnStep, and routines. A function that StartRoutine runs may
+/// call coroutine.yield(): without a value it waits a frame, with a number so many seconds, with a routine or request for its end.
 /// </summary>
 public sealed class ScriptLooper : Component
 {

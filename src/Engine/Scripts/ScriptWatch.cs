@@ -4,14 +4,14 @@ using System.Diagnostics;
 using Lua;
 
 /// <summary>
-/// Ends a script that runs without end. The interpreter counts its instructions anyway and asks here every so many, so that calls cost
-/// nothing more.
+/// Stops a script that runs without end. The interpreter counts instructions anyway and calls the watch after a fixed number of them, so
+/// that script calls don't get slower.
 /// </summary>
 public sealed class ScriptWatch
 {
     const int InstructionsBetweenLooks = 10_000, StepsBetweenLooks = 1_000_000;
 
-    /// <summary>Whoever waits looks after each of these.</summary>
+    /// <summary>Longest wait without a look at the clock: blocking calls wait in pieces of this length.</summary>
     internal static readonly TimeSpan PieceOfWaiting = TimeSpan.FromMilliseconds(20);
 
     int turn, seen, steps;
@@ -24,13 +24,13 @@ public sealed class ScriptWatch
         return new(c.Return());
     }), "", InstructionsBetweenLooks);
 
-    /// <summary>A call of the game into the scripts, with all that it calls in turn, may take this long.</summary>
+    /// <summary>Longest time for a call of the game into the scripts, with all nested calls.</summary>
     public TimeSpan Longest { get; set; } = TimeSpan.FromSeconds(5);
 
-    /// <summary>The game calls a script, or wakes a routine.</summary>
+    /// <summary>Restarts the time: the game calls a script, or resumes a routine.</summary>
     internal void Begin() => turn++;
 
-    /// <summary>For work in steps so small that a look at the clock would take longer.</summary>
+    /// <summary>Counts steps of work that are too small to look at the clock after each of them.</summary>
     internal void Spend(int count)
     {
         if ((steps += count) < StepsBetweenLooks)
@@ -40,7 +40,7 @@ public sealed class ScriptWatch
     }
 
     /// <summary>
-    /// For whatever may run long; while a script waits the game stands still as well. A script can't catch what this throws.
+    /// Stops a script that has taken too long. All long operations and waits call this. Scripts can't catch the exception.
     /// </summary>
     internal void Look(TimeSpan waited = default)
     {
@@ -49,7 +49,7 @@ public sealed class ScriptWatch
         work += waited;
         if (turn != seen)
             (seen, spent) = (turn, TimeSpan.Zero);
-        // Other time in which the process didn't work is no script's: it was halted, or others kept the machine busy.
+        // Time in which the process neither worked nor waited for the script doesn't count: it was halted, or the machine was busy.
         else if ((spent += sinceLast < work ? sinceLast : work) > Longest)
             throw new OperationCanceledException($"it ran for {spent.TotalSeconds:0.#} seconds without an end and was stopped");
     }

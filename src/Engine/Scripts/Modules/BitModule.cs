@@ -46,7 +46,7 @@ static class BitModule
         var number = c.GetArgument<double>(index);
         if (!double.IsFinite(number))
             return 0;
-        // Far numbers wrap by 2^32, halves go to the even neighbour.
+        // Numbers beyond 32 bits wrap around; halves are rounded to the even neighbour.
         return unchecked((int)(long)Math.IEEERemainder(Math.Round(number), 4294967296d));
     }
 }

@@ -4,7 +4,7 @@ using System.Globalization;
 using System.Text;
 using Lua;
 
-/// <summary>"cjson" and "cjson.safe": JSON text and script tables, with the module family's options.</summary>
+/// <summary>"cjson" and "cjson.safe": convert script tables to JSON text and back.</summary>
 sealed class JsonModule
 {
     /// <summary>Stands for null in tables.</summary>
@@ -15,7 +15,7 @@ sealed class JsonModule
     bool sparseConvert, keepBuffer = true;
     int sparseRatio = 2, sparseSafe = 10, encodeDepth = 1000, decodeDepth = 1000, precision = 14;
 
-    /// <summary>"off" refuses them, "on" writes them, "null" writes null.</summary>
+    /// <summary>For NaN and infinity: "off" refuses them, "on" accepts them, "null" writes null.</summary>
     string encodeInvalid = "off", decodeInvalid = "on";
 
     public static void Open(ScriptHost host)
@@ -163,7 +163,7 @@ sealed class JsonModule
         text.Append('}');
     }
 
-    /// <summary>0 for an object; else the highest whole key. A sparse one is refused or written as an object.</summary>
+    /// <summary>Returns the highest index of an array, or 0 for an object. A sparse array is refused or written as an object.</summary>
     int ArrayLength(LuaTable table)
     {
         int max = 0, count = 0;
@@ -171,7 +171,7 @@ sealed class JsonModule
         {
             if (value.Type == LuaValueType.Nil)
                 continue;
-            // A text like "101" would read as a number, too.
+            // Only keys that are numbers count: a text like "101" could be read as one, too.
             var index = key.Type == LuaValueType.Number ? key.Read<double>() : 0;
             if (index < 1 || index != Math.Floor(index) || index > int.MaxValue)
                 return 0;

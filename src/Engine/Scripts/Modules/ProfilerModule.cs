@@ -29,7 +29,7 @@ sealed class ProfilerModule
         }),
     });
 
-    /// <summary>With the calls that it made in turn.</summary>
+    /// <summary>Counts a call, with the time of all calls within it.</summary>
     public void Add(LuaValue called, long start)
     {
         if (!called.TryRead<LuaFunction>(out var function))

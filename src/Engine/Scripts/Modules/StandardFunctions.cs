@@ -3,12 +3,12 @@ namespace Quillmark.Engine;
 using Lua;
 
 /// <summary>
-/// What scripts expect beside the interpreter's own libraries: the older names, "require", "os" without files and processes,
-/// "print" into the log, and the question whether an object still exists.
+/// Functions that scripts expect beside the interpreter's own libraries: older names, "require", "os" without files and processes, "print"
+/// into the log, and checks whether an object still exists.
 /// </summary>
 static class StandardFunctions
 {
-    /// <summary>What is shortest in the scripts' own language.</summary>
+    /// <summary>Functions that are shortest in the scripts' own language.</summary>
     const string olderNames = """
         local pairs, ipairs, pcall0, xpcall0, type, rep, set = pairs, ipairs, pcall, xpcall, type, string.rep, rawset
         function table.foreach(t, f) for k, v in pairs(t) do local r = f(k, v) if r ~= nil then return r end end end
@@ -93,7 +93,7 @@ static class StandardFunctions
             ["date"] = new LuaFunction("date", Date),
             ["difftime"] = new LuaFunction("difftime", static (c, _) => new(c.Return(c.GetArgument<double>(0) - c.GetArgument<double>(1)))),
         };
-        // Public modules begin by asking for the libraries that they use.
+        // Common modules begin with "require" for the libraries that they use.
         foreach (var name in new[] { "string", "table", "math", "coroutine", "os" })
             host.AddModule(name, globals[name].Read<LuaTable>());
     }

@@ -4,7 +4,7 @@ using System.Globalization;
 using System.Text;
 using Lua;
 
-/// <summary>string.format as scripts of the older kind expect it: whole-number places cut a fraction off instead of refusing it.</summary>
+/// <summary>string.format for older scripts: integer formats cut off a fraction instead of refusing the number.</summary>
 static class TextFormat
 {
     public static LuaFunction Make(ScriptHost host)

@@ -5,16 +5,16 @@ using System.Text;
 using Lua;
 
 /// <summary>
-/// Turns the captures of a match into values, on the interpreter's own stack: what one capture gives is there as arguments for the next.
+/// Turns the captures of a match into values on the interpreter's stack, where those of one capture can be arguments for the next.
 /// </summary>
 sealed class CaptureReader(LuaState state, string subject, Capture[] captures, LuaValue[] arguments, ScriptWatch watch)
 {
     readonly List<(LuaValue[] Values, int At)> runtimeValues = [];
 
-    /// <summary>Below it stand values that belong to somebody else.</summary>
+    /// <summary>Stack index below which the values belong to an outer call: accumulators must not take them.</summary>
     int floor;
 
-    /// <summary>All values of a match; without any, the place after it.</summary>
+    /// <summary>Pushes all values of a match, or the position after it if there are none; returns the index of the first.</summary>
     public int ReadAll(ReadOnlySpan<CaptureEntry> entries, int end)
     {
         floor = state.Stack.Count;
@@ -25,7 +25,7 @@ sealed class CaptureReader(LuaState state, string subject, Capture[] captures, L
         return from;
     }
 
-    /// <summary>Calls the function of a match-time capture: where the match goes on, or -1, and the values it gives.</summary>
+    /// <summary>Calls the function of a match-time capture. Returns where the match goes on, or -1, and the capture's values.</summary>
     public (int Next, LuaValue[] Values) Ask(ReadOnlySpan<CaptureEntry> entries, int open, int at)
     {
         var start = state.Stack.Count;
@@ -48,7 +48,7 @@ sealed class CaptureReader(LuaState state, string subject, Capture[] captures, L
             : throw new ScriptException("invalid position returned by match-time capture");
     }
 
-    /// <summary>Remembers the values of a match-time capture for the entry at a place; those of undone entries go.</summary>
+    /// <summary>Stores the values of a match-time capture, drops those of undone entries, and returns the entry's number.</summary>
     public int Keep(LuaValue[] values, int at)
     {
         while (runtimeValues.Count > 0 && runtimeValues[^1].At >= at)
@@ -63,7 +63,7 @@ sealed class CaptureReader(LuaState state, string subject, Capture[] captures, L
             Push(entries, i);
     }
 
-    /// <summary>The values of the captures within one, or all of its text when there are none.</summary>
+    /// <summary>Pushes the values of the captures within one, or its whole text when there are none; returns how many.</summary>
     int PushNested(ReadOnlySpan<CaptureEntry> entries, int at)
     {
         var before = state.Stack.Count;
@@ -105,7 +105,8 @@ sealed class CaptureReader(LuaState state, string subject, Capture[] captures, L
                 break;
             case CaptureKind.Argument:
                 var number = (int)capture.Value.Read<double>();
-                stack.Push(number <= arguments.Length ? arguments[number - 1] : throw new ScriptException($"absent extra argument #{number}"));
+                stack.Push(number <= arguments.Length ? arguments[number - 1]
+                    : throw new ScriptException($"absent extra argument #{number}"));
                 break;
             case CaptureKind.Group when capture.Value.Type == LuaValueType.Nil:
                 PushNested(entries, at);
@@ -151,7 +152,7 @@ sealed class CaptureReader(LuaState state, string subject, Capture[] captures, L
         return stack.Count - start;
     }
 
-    /// <summary>One of the nested values, counted from 1; for 0 none at all.</summary>
+    /// <summary>Pushes one of the nested values, counted from 1; for 0 none.</summary>
     void PushOne(ReadOnlySpan<CaptureEntry> entries, int at, int wanted)
     {
         if (wanted == 0)
@@ -163,7 +164,7 @@ sealed class CaptureReader(LuaState state, string subject, Capture[] captures, L
         state.Stack.Push(chosen);
     }
 
-    /// <summary>Nested values as a list of their own, so that no accumulator reaches below it.</summary>
+    /// <summary>Pushes the nested values above a floor of their own, so that no accumulator takes a value below it.</summary>
     void Within(ReadOnlySpan<CaptureEntry> entries, int at)
     {
         var outer = floor;
@@ -172,7 +173,7 @@ sealed class CaptureReader(LuaState state, string subject, Capture[] captures, L
         floor = outer;
     }
 
-    /// <summary>The value on top goes into the function first, and its result takes the place.</summary>
+    /// <summary>Replaces the value on top by the function's result for this value and the nested ones.</summary>
     void Accumulate(ReadOnlySpan<CaptureEntry> entries, int at, LuaValue function)
     {
         var value = state.Stack.Pop();
@@ -273,7 +274,7 @@ sealed class CaptureReader(LuaState state, string subject, Capture[] captures, L
         return text.ToString();
     }
 
-    /// <summary>What %1 to %9 stand for: captures of plain text count with those inside them, others as one.</summary>
+    /// <summary>Returns the captures for %1 to %9. Captures inside of others count only where the outer one is plain text.</summary>
     List<int> Parts(ReadOnlySpan<CaptureEntry> entries, int at, List<int> parts)
     {
         for (var i = at + 1; i < entries[at].Next - 1 && parts.Count < 10; i = entries[i].Next)
@@ -299,7 +300,7 @@ sealed class CaptureReader(LuaState state, string subject, Capture[] captures, L
         return true;
     }
 
-    /// <summary>The last group of that name that is complete and doesn't lie within another complete capture.</summary>
+    /// <summary>Returns the last complete group of that name that doesn't lie within another complete capture.</summary>
     int FindGroup(ReadOnlySpan<CaptureEntry> entries, int before, LuaValue name)
     {
         for (var i = before - 1; i >= 0; i--)

@@ -1,6 +1,6 @@
 namespace Quillmark.Engine;
 
-/// <summary>A set of characters. Strings of scripts hold a byte or a character of text in each; beyond the stored bits all are alike.</summary>
+/// <summary>A set of characters: bits for the first 256 or 65,536 of them, and one common answer for all above.</summary>
 sealed class CharSet
 {
     public static readonly CharSet None = new(new ulong[4], false), All = None.With(None, static (a, _) => ~a);
@@ -20,7 +20,7 @@ sealed class CharSet
         return new CharSet(bits, false);
     }
 
-    /// <summary>A range up to the last byte has no upper end: scripts write it for all that isn't ASCII.</summary>
+    /// <summary>Returns a range. One up to 255 has no upper end: scripts write it for all that isn't ASCII.</summary>
     public static CharSet Range(char from, char to)
     {
         var bits = new ulong[to > 255 ? 1024 : 4];
@@ -31,7 +31,7 @@ sealed class CharSet
 
     public bool Has(char c) => c >> 6 is var word && word < bits.Length ? (bits[word] >> (c & 63) & 1) != 0 : above;
 
-    /// <summary>Sets with characters beyond the bytes are large: a long choice between the same ones keeps a single one.</summary>
+    /// <summary>Returns this very set if it covers the other: large sets are shared that way in long choices.</summary>
     public CharSet Or(CharSet other) => Covers(other) ? this : With(other, static (a, b) => a | b);
 
     public CharSet And(CharSet other) => With(other, static (a, b) => a & b);

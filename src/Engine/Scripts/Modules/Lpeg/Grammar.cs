@@ -8,10 +8,10 @@ sealed class Grammar
 {
     readonly Dictionary<LuaValue, Pattern> rules = [];
 
-    /// <summary>Whether a rule can match nothing; null while it is being looked at.</summary>
+    /// <summary>Whether a rule can match an empty text; null while it is being checked.</summary>
     readonly Dictionary<LuaValue, bool?> canBeEmpty = [];
 
-    /// <summary>The same of every part that has been followed: they lie within each other, and are asked for again and again.</summary>
+    /// <summary>The same for every part that has been checked, as parts are asked for again and again.</summary>
     readonly Dictionary<Pattern, bool> visited = [];
 
     public static Pattern Read(LuaTable table, Func<LuaValue, Pattern?> patternOf)
@@ -24,7 +24,8 @@ sealed class Grammar
             first = 1;
         foreach (var (name, value) in table)
             if (name != 1 || first == 1)
-                grammar.rules[name] = patternOf(value) ?? throw new ScriptException($"{(name == first ? "initial " : "")}rule '{Name(name)}' is not a pattern");
+                grammar.rules[name] = patternOf(value)
+                    ?? throw new ScriptException($"{(name == first ? "initial " : "")}rule '{Name(name)}' is not a pattern");
         if (!grammar.rules.ContainsKey(first))
             throw new ScriptException($"initial rule '{Name(first)}' is not a pattern");
         foreach (var rule in grammar.rules.Values)
@@ -39,7 +40,7 @@ sealed class Grammar
     public static string Name(LuaValue name) => name.Type is LuaValueType.String or LuaValueType.Number ? name.ToString()
         : $"(a {name.TypeToString()})";
 
-    /// <summary>First that all rules are there, then, with the name of the rule, that no loop goes round on nothing.</summary>
+    /// <summary>Checks that all called rules exist; with a rule's name, that no loop in it can match an empty text.</summary>
     void Check(Pattern pattern, LuaValue? rule, HashSet<Pattern> seen)
     {
         var open = new Stack<Pattern>([pattern]);
@@ -71,7 +72,7 @@ sealed class Grammar
         return result;
     }
 
-    /// <summary>Follows all that may be reached before a character is taken, and answers whether that goes through to the end.</summary>
+    /// <summary>Follows all that can be reached before a character is taken; returns whether the pattern can match an empty text.</summary>
     bool Visit(Pattern pattern) => visited.TryGetValue(pattern, out var known) ? known : visited[pattern] = Follow(pattern);
 
     bool Follow(Pattern pattern)

@@ -2,14 +2,14 @@ namespace Quillmark.Engine;
 
 using Lua;
 
-/// <summary>A pattern in a script's hand.</summary>
+/// <summary>A script's handle for a pattern.</summary>
 sealed class PatternValue(Pattern pattern, LuaTable metatable) : ILuaUserData
 {
     PatternProgram? program;
 
     public Pattern Pattern => pattern;
 
-    /// <summary>Written when it is first matched.</summary>
+    /// <summary>Compiled when the pattern is first matched.</summary>
     public PatternProgram Program => program ??= new PatternProgram(pattern);
 
     public LuaTable? Metatable { get; set; } = metatable;
@@ -17,7 +17,7 @@ sealed class PatternValue(Pattern pattern, LuaTable metatable) : ILuaUserData
     public Span<LuaValue> UserValues => default;
 }
 
-/// <summary>"lpeg": patterns that parse, put together with the language's own operators.</summary>
+/// <summary>"lpeg": patterns for parsing, which scripts combine with operators.</summary>
 sealed class LpegModule
 {
     const int LongestLookBehind = 255;
@@ -26,7 +26,8 @@ sealed class LpegModule
     [
         ("alnum", char.IsAsciiLetterOrDigit), ("alpha", char.IsAsciiLetter), ("cntrl", static c => c < ' ' || c == 127),
         ("digit", char.IsAsciiDigit), ("graph", static c => c is > ' ' and < (char)127), ("lower", char.IsAsciiLetterLower),
-        ("print", static c => c is >= ' ' and < (char)127), ("punct", static c => c is > ' ' and < (char)127 && !char.IsAsciiLetterOrDigit(c)),
+        ("print", static c => c is >= ' ' and < (char)127),
+        ("punct", static c => c is > ' ' and < (char)127 && !char.IsAsciiLetterOrDigit(c)),
         ("space", static c => c is ' ' or >= '\t' and <= '\r'), ("upper", char.IsAsciiLetterUpper), ("xdigit", char.IsAsciiHexDigit),
     ];
 
@@ -34,7 +35,7 @@ sealed class LpegModule
     readonly LuaTable module = new() { ["version"] = "1.1.0" };
     readonly LuaTable operators = new();
 
-    /// <summary>A grammar that calls itself for each character has to reach the end of a long text.</summary>
+    /// <summary>Limit of the backtrack stack, high enough for a grammar that calls itself for each character of a long text.</summary>
     int highestStack = 100_000;
 
     LpegModule(ScriptHost host) => this.host = host;
@@ -58,8 +59,9 @@ sealed class LpegModule
 
     static PatternValue? Known(LuaValue value) => value.TryRead<ILuaUserData>(out var data) ? data as PatternValue : null;
 
-    /// <summary>A pattern stays the one that it is, with all that has been made ready for it.</summary>
-    PatternValue FirstOf(LuaFunctionExecutionContext c) => Known(ScriptCalls.Argument(c, 0)) ?? new PatternValue(PatternAt(c, 0), operators);
+    /// <summary>Returns the first argument itself if it is a pattern, with its compiled program; else a new pattern.</summary>
+    PatternValue FirstOf(LuaFunctionExecutionContext c) =>
+        Known(ScriptCalls.Argument(c, 0)) ?? new PatternValue(PatternAt(c, 0), operators);
 
     void AddMatching()
     {
@@ -75,7 +77,8 @@ sealed class LpegModule
         {
             var table = ScriptCalls.Argument(c, 0).Type == LuaValueType.Nil ? new LuaTable() : c.GetArgument<LuaTable>(0);
             foreach (var (name, has) in classes)
-                table[name] = Wrap(new SetPattern(CharSet.Of(string.Concat(Enumerable.Range(0, 128).Select(static i => (char)i).Where(has)))));
+                table[name] = Wrap(new SetPattern(
+                    CharSet.Of(string.Concat(Enumerable.Range(0, 128).Select(static i => (char)i).Where(has)))));
             return new(c.Return(table));
         });
     }
@@ -86,7 +89,8 @@ sealed class LpegModule
         var subject = TextAt(c, 1);
         var from = ScriptCalls.Argument(c, 2).Type == LuaValueType.Nil ? 1 : Whole(c, 2);
         from = Math.Clamp(from < 0 ? subject.Length + from : from - 1, 0, subject.Length);
-        var reader = new CaptureReader(c.State, subject, program.Captures, c.ArgumentCount > 3 ? c.Arguments[3..].ToArray() : [], host.Watch);
+        var reader = new CaptureReader(c.State, subject, program.Captures,
+            c.ArgumentCount > 3 ? c.Arguments[3..].ToArray() : [], host.Watch);
         var machine = new PatternMachine(program, subject, highestStack, host.Watch, reader);
         var end = machine.Run(from);
         if (end < 0)

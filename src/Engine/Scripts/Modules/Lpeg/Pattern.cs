@@ -2,7 +2,7 @@ namespace Quillmark.Engine;
 
 using Lua;
 
-/// <summary>A pattern as a tree. References to rules count as consuming something until their grammar is known.</summary>
+/// <summary>A pattern as a tree. Until their grammar is known, references to rules count as never empty.</summary>
 abstract class Pattern(bool canBeEmpty, bool neverFails, bool hasCaptures, int length)
 {
     const int LargestSize = 1_000_000;
@@ -11,13 +11,13 @@ abstract class Pattern(bool canBeEmpty, bool neverFails, bool hasCaptures, int l
     public bool NeverFails => neverFails;
     public bool HasCaptures => hasCaptures;
 
-    /// <summary>How many characters it always takes, or -1.</summary>
+    /// <summary>Number of characters that the pattern always takes, or -1.</summary>
     public int Length => length;
 
-    /// <summary>Of how many parts it is made, each counted as often as it occurs: a few doublings make more than any memory holds.</summary>
+    /// <summary>Number of parts, each counted as often as it occurs; limited, as a few doublings would fill any memory.</summary>
     public virtual int Size => 1;
 
-    /// <summary>What it matches when that is one character out of a set.</summary>
+    /// <summary>The set of characters of which the pattern matches exactly one, or null for other patterns.</summary>
     public CharSet? AsSet => this switch
     {
         SetPattern set => set.Set,
@@ -30,7 +30,8 @@ abstract class Pattern(bool canBeEmpty, bool neverFails, bool hasCaptures, int l
 
     public static Pattern Literal(string text) => text.Length == 0 ? EmptyPattern.Instance : new TextPattern(text);
 
-    public static Pattern Any(int count) => count == 0 ? EmptyPattern.Instance : count > 0 ? new AnyPattern(count) : new NotPattern(new AnyPattern(-count));
+    public static Pattern Any(int count) =>
+        count == 0 ? EmptyPattern.Instance : count > 0 ? new AnyPattern(count) : new NotPattern(new AnyPattern(-count));
 
     public static Pattern Sequence(Pattern first, Pattern second) =>
         first is EmptyPattern ? second : second is EmptyPattern ? first : new SequencePattern(first, second);
@@ -41,7 +42,7 @@ abstract class Pattern(bool canBeEmpty, bool neverFails, bool hasCaptures, int l
     public static Pattern Difference(Pattern first, Pattern second) => first.AsSet is { } a && second.AsSet is { } b
         ? new SetPattern(a.Without(b)) : Sequence(new NotPattern(second), first);
 
-    /// <summary>At least so many times, or with a negative count at most.</summary>
+    /// <summary>Repeats a pattern at least count times, or with a negative count at most so many times.</summary>
     public static Pattern Repeat(Pattern body, int count)
     {
         Pattern result = EmptyPattern.Instance;
@@ -58,7 +59,7 @@ abstract class Pattern(bool canBeEmpty, bool neverFails, bool hasCaptures, int l
         return Sequence(result, new RepeatPattern(body));
     }
 
-    /// <summary>The parts of a sequence or choice in order, however it was put together.</summary>
+    /// <summary>Returns the parts of a sequence or choice in order, however they are nested.</summary>
     public static List<Pattern> Parts<T>(T whole) where T : PairPattern
     {
         var parts = new List<Pattern>();
@@ -97,7 +98,7 @@ sealed class AnyPattern(int count) : Pattern(false, false, false, count)
     public int Count => Length;
 }
 
-/// <summary>One character of text between two code points, as UTF-8 bytes or as the text of this system.</summary>
+/// <summary>One character between two code points, in UTF-8 bytes or in UTF-16.</summary>
 sealed class CodePointPattern(int from, int to) : Pattern(false, false, false, to < 128 ? 1 : -1)
 {
     public int From => from;
@@ -118,7 +119,7 @@ sealed class SequencePattern(Pattern first, Pattern second) : PairPattern(first,
 sealed class ChoicePattern(Pattern first, Pattern second) : PairPattern(first, second, first.CanBeEmpty || second.CanBeEmpty,
     first.NeverFails || second.NeverFails, first.Length == second.Length ? first.Length : -1);
 
-/// <summary>Around one other pattern.</summary>
+/// <summary>A pattern around a single other one.</summary>
 abstract class OuterPattern(Pattern body, bool canBeEmpty, bool neverFails, bool hasCaptures, int length)
     : Pattern(canBeEmpty, neverFails, hasCaptures, length)
 {
@@ -158,5 +159,5 @@ enum CaptureKind
     Simple, Position, Constant, Argument, Group, Back, Table, Substitution, Text, Number, Query, Function, Fold, Accumulator, Runtime,
 }
 
-/// <summary>What becomes of the text that a part of a pattern matched.</summary>
+/// <summary>What a script gets for the text that a part of a pattern has matched.</summary>
 sealed record Capture(CaptureKind Kind, LuaValue Value = default, LuaValue[]? Constants = null);

@@ -2,20 +2,20 @@ namespace Quillmark.Engine;
 
 using Lua;
 
-/// <summary>A capture as it was met: leaves are one entry, others an entry, what lies within, and a closing entry.</summary>
+/// <summary>A capture as met in a match. A leaf has one entry; others have one, then those within, then a closing entry.</summary>
 struct CaptureEntry
 {
-    /// <summary>Which capture of the program; Closing at its end; below that the values of a match-time capture.</summary>
+    /// <summary>Index of the capture in the program; Closing at its end; lower numbers stand for values of match-time captures.</summary>
     public int Capture;
     public int Start, End;
 
-    /// <summary>After it; for a closing entry, where it opened.</summary>
+    /// <summary>Index of the entry after the capture; in a closing entry, of the one that opened it.</summary>
     public int Next;
 
     public const int Closing = -1;
 }
 
-/// <summary>Runs a program over a text, with a stack of its own.</summary>
+/// <summary>Runs a program over a text, with a backtrack stack of its own.</summary>
 sealed class PatternMachine(PatternProgram program, string subject, int highest, ScriptWatch watch, CaptureReader reader)
 {
     const int StepsBetweenLooks = 10_000;
@@ -24,7 +24,7 @@ sealed class PatternMachine(PatternProgram program, string subject, int highest,
     {
         public int Target, Captures;
 
-        /// <summary>Where the text goes on, or -1 for a call.</summary>
+        /// <summary>Position in the text to which a failure returns, or -1 for a call.</summary>
         public int At;
     }
 
@@ -35,9 +35,9 @@ sealed class PatternMachine(PatternProgram program, string subject, int highest,
 
     public ReadOnlySpan<CaptureEntry> Captures => entries.AsSpan(0, count);
 
-    // One case for each instruction, in one place: that is how a machine is read.
+    // One case for each instruction: the machine is easiest to read in one place.
 #pragma warning disable CA1502
-    /// <summary>The position after the match, or -1.</summary>
+    /// <summary>Returns the position after the match, or -1.</summary>
     public int Run(int at)
 #pragma warning restore CA1502
     {
@@ -146,7 +146,7 @@ sealed class PatternMachine(PatternProgram program, string subject, int highest,
 
     static bool Fits(CharSet set, string text, int at) => at < text.Length && set.Has(text[at]);
 
-    /// <summary>Forward or back over characters, whichever they are: where the text goes on, or -1.</summary>
+    /// <summary>Returns the position after some characters or a code point, or -1 where they don't fit.</summary>
     int Go(in Instruction step, int at)
     {
         if (step.Op != Op.CodePoint)
@@ -163,7 +163,7 @@ sealed class PatternMachine(PatternProgram program, string subject, int highest,
         (entries[open].End, entries[open].Next) = (at, count);
     }
 
-    /// <summary>Where the function of a match-time capture lets the text go on, or -1.</summary>
+    /// <summary>Calls the function of a match-time capture; returns where the match goes on, or -1.</summary>
     int Ask(int at)
     {
         var open = LastOpen();
@@ -203,7 +203,7 @@ sealed class PatternMachine(PatternProgram program, string subject, int highest,
     }
 
     /// <summary>
-    /// Strings hold bytes or text, so a code point is a sequence of UTF-8 bytes, or a character beyond them. -1 for what is neither.
+    /// Reads a code point: a sequence of UTF-8 bytes, or a character beyond them, as strings hold either bytes or text. -1 for neither.
     /// </summary>
     static (int Point, int Length) CodePointAt(string text, int at)
     {
@@ -215,7 +215,13 @@ sealed class PatternMachine(PatternProgram program, string subject, int highest,
         if (c > 0xFF)
             return char.IsHighSurrogate(c) && at + 1 < text.Length && char.IsLowSurrogate(text[at + 1])
                 ? (char.ConvertToUtf32(c, text[at + 1]), 2) : (c, 1);
-        var (length, lowest) = (int)c switch { >= 0xC0 and < 0xE0 => (2, 0x80), >= 0xE0 and < 0xF0 => (3, 0x800), >= 0xF0 and < 0xF8 => (4, 0x10000), _ => (0, 0) };
+        var (length, lowest) = (int)c switch
+        {
+            >= 0xC0 and < 0xE0 => (2, 0x80),
+            >= 0xE0 and < 0xF0 => (3, 0x800),
+            >= 0xF0 and < 0xF8 => (4, 0x10000),
+            _ => (0, 0)
+        };
         if (length == 0 || at + length > text.Length)
             return (-1, 0);
         var point = c & (0x7F >> length);

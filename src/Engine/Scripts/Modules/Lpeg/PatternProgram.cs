@@ -6,12 +6,12 @@ using Lua;
 enum Op : byte
 {
     Text, Set, Span,
-    /// <summary>Goes on elsewhere unless the next character is in the set.</summary>
+    /// <summary>Jumps unless the next character is in the set.</summary>
     Test,
-    /// <summary>The same, and takes that character: a test and the set behind it at once.</summary>
+    /// <summary>Like <see cref="Test"/>, but also takes the character: a test and the set behind it at once.</summary>
     Take,
     Jump, Choice, Commit, PartialCommit, BackCommit, Fail, Call, Return, End,
-    /// <summary>So many characters forward, or back.</summary>
+    /// <summary>Moves so many characters forward, or back.</summary>
     Any, CodePoint, Open, Close, CloseRuntime,
 }
 
@@ -24,8 +24,8 @@ struct Instruction
 }
 
 /// <summary>
-/// A pattern as instructions. What can begin is worked out beforehand, so that most choices are made by one look at the next character
-/// and leave nothing to come back to.
+/// A pattern compiled to instructions. The characters with which each part can begin are computed beforehand, so that most choices need one
+/// look at the next character and no backtracking.
 /// </summary>
 sealed class PatternProgram
 {
@@ -35,7 +35,7 @@ sealed class PatternProgram
     readonly List<Capture> captures = [];
     readonly Stack<Scope> scopes = new([new Scope([])]);
 
-    /// <summary>The rules of the grammar that is being written, who calls them, and what each part of them can begin with.</summary>
+    /// <summary>The rules of the grammar being compiled, the calls to them, and the characters that begin each part.</summary>
     sealed record Scope(Dictionary<LuaValue, Pattern> Rules)
     {
         public Dictionary<Pattern, (CharSet Set, bool CanBeEmpty)> Firsts { get; } = [];
@@ -51,7 +51,7 @@ sealed class PatternProgram
         for (var i = 0; i < Code.Length; i++)
             if (Code[i].Op == Op.Test && Code[i + 1].Op == Op.Set && Code[i].Set == Code[i + 1].Set)
                 Code[i].Op = Op.Take;
-            // A call with nothing after it needs no way back.
+            // A call right before a return can be a jump.
             else if (Code[i].Op == Op.Call)
             {
                 var next = i + 1;
@@ -73,7 +73,7 @@ sealed class PatternProgram
         return code.Count - 1;
     }
 
-    /// <summary>Lets a jump lead to what comes next.</summary>
+    /// <summary>Makes a jump lead to the next instruction.</summary>
     void Land(int jump)
     {
         if (jump >= 0)
@@ -179,7 +179,7 @@ sealed class PatternProgram
         {
             var (first, canBeEmpty) = firsts[i];
             var test = canBeEmpty ? -1 : Add(Op.Test, set: first);
-            // Nothing else can begin with this character, or this part can't fail after it.
+            // No backtracking is needed if no other part can begin with this character, or if this part can't fail after it.
             var isDecided = !canBeEmpty && (FailsAtOnceOrNever(parts[i]) || !rest[i + 1].CanBeEmpty && first.And(rest[i + 1].Set).IsEmpty);
             var choice = isDecided ? -1 : Add(Op.Choice);
             Write(parts[i]);
@@ -210,7 +210,7 @@ sealed class PatternProgram
         Land(end);
     }
 
-    /// <summary>The characters that a match can begin with, and whether it can take none at all.</summary>
+    /// <summary>Returns the characters with which a match can begin, and whether it can be empty.</summary>
     (CharSet Set, bool CanBeEmpty) First(Pattern pattern)
     {
         var firsts = scopes.Peek().Firsts;
@@ -234,7 +234,7 @@ sealed class PatternProgram
                 {
                     var (set, canBeEmpty) = First(part);
                     begin = begin.Or(set);
-                    // After a function that may be asked at the text's end, too, nothing is certain.
+                    // A match-time function may be called at the end of the text, too: then the result isn't certain.
                     if (!canBeEmpty || set == CharSet.All)
                         return (begin, canBeEmpty);
                 }
@@ -246,7 +246,7 @@ sealed class PatternProgram
                 return (First(repeat.Body).Set, true);
             case CapturePattern capture:
                 var inner = First(capture.Body);
-                // The function of a match-time capture may go on from anywhere.
+                // The function of a match-time capture may go on from any place.
                 return inner.CanBeEmpty && capture.Capture.Kind == CaptureKind.Runtime ? (CharSet.All, true) : inner;
             case RulePattern rule:
                 return scopes.Peek().Rules.TryGetValue(rule.Name, out var body) ? First(body) : (CharSet.All, true);
@@ -260,7 +260,7 @@ sealed class PatternProgram
         }
     }
 
-    /// <summary>Once its first character fits, it matches.</summary>
+    /// <summary>Whether the pattern always matches if its first character fits.</summary>
     static bool FailsAtOnceOrNever(Pattern pattern) => pattern.AsSet != null || pattern switch
     {
         SequencePattern sequence => FailsAtOnceOrNever(sequence.First) && sequence.Second.NeverFails,

@@ -2,7 +2,7 @@ namespace Quillmark.Engine;
 
 using Lua;
 
-/// <summary>"pb.buffer": bytes that grow.</summary>
+/// <summary>"pb.buffer": a buffer of bytes that grows.</summary>
 sealed class PbBuffer(LuaTable metatable) : ILuaUserData, IScriptBytes
 {
     public WireWriter Writer { get; } = new();
@@ -25,7 +25,7 @@ sealed class PbBuffer(LuaTable metatable) : ILuaUserData, IScriptBytes
         methods.Add("delete", static c => c.Return(c.GetArgument<PbBuffer>(0).Reset([])));
         methods.Add("pack", static c =>
         {
-            // Without a buffer, the bytes alone come back.
+            // Without a buffer, the packed bytes are returned.
             if (c.GetArgument(0).TryRead<string>(out var format))
                 return c.Return(PbFormat.Pack(format, c.Arguments[1..]));
             var buffer = c.GetArgument<PbBuffer>(0);
@@ -37,7 +37,7 @@ sealed class PbBuffer(LuaTable metatable) : ILuaUserData, IScriptBytes
         return methods;
     }
 
-    /// <summary>Bytes of anything that stands for some, all or from one place to another.</summary>
+    /// <summary>Returns the bytes of a text, buffer or slice: all, or a range.</summary>
     public static int Result(LuaFunctionExecutionContext c)
     {
         var bytes = PbLibrary.Bytes(c.Arguments, 0);

@@ -2,7 +2,7 @@ namespace Quillmark.Engine;
 
 using Lua;
 
-/// <summary>"pb.conv": numbers as the wire carries them, and back.</summary>
+/// <summary>"pb.conv": converts numbers to their form in messages, and back.</summary>
 static class PbConv
 {
     public static LuaTable Open(PbModule pb)
@@ -23,7 +23,7 @@ static class PbConv
         Add("decode_double", static value => BitConverter.UInt64BitsToDouble(WireValues.ToULong(value)));
         return module;
 
-        // Bits that a script's number can't hold come as text in any case: they are to become the same number again.
+        // Bits that a script's number can't hold come as text in any case: they have to become the same number again.
         LuaValue Exact(ulong bits) => WireValues.FromLong(bits,
             pb.LongNumbers == LongNumbers.Number && (ulong)(double)bits != bits ? LongNumbers.Text : pb.LongNumbers);
     }

@@ -2,7 +2,7 @@ namespace Quillmark.Engine;
 
 using Lua;
 
-/// <summary>Packs and unpacks single values by letters, one for each.</summary>
+/// <summary>Packs and unpacks single values; each letter of the format stands for one.</summary>
 static class PbFormat
 {
     public static string Pack(string format, ReadOnlySpan<LuaValue> values)
@@ -47,7 +47,7 @@ static class PbFormat
         return Unpack(ref reader, 0, format, values, longs);
     }
 
-    /// <summary>Places count from where the view begins.</summary>
+    /// <summary>Unpacks values. Positions count from the start of the view.</summary>
     public static LuaValue[] Unpack(ref WireReader reader, int start, string format, ReadOnlySpan<LuaValue> values, LongNumbers longs)
     {
         var read = new List<LuaValue>();
@@ -64,7 +64,7 @@ static class PbFormat
                     Go(ref reader, start, reader.At + WireValues.ToLong(Take(ref values)));
                     break;
                 case var _ when !reader.HasMore:
-                    // A script reads on until there is nothing.
+                    // Scripts read on until they get nil.
                     return [.. read, LuaValue.Nil];
                 case 'c':
                     read.Add(ScriptBytes.ToText(reader.Next((int)Math.Clamp(WireValues.ToLong(Take(ref values)), -1, int.MaxValue))));
@@ -79,7 +79,8 @@ static class PbFormat
     static void Go(ref WireReader reader, int start, long to) => reader.At = to >= start && to <= reader.End ? (int)to
         : throw new ScriptException($"there is no place {to - start + 1} in this view");
 
-    static ProtoKind KindOf(char letter) => ProtoKinds.ByLetter(letter) is not (ProtoKind.None or ProtoKind.Group or ProtoKind.Message) and var kind ? kind
+    static ProtoKind KindOf(char letter) =>
+        ProtoKinds.ByLetter(letter) is not (ProtoKind.None or ProtoKind.Group or ProtoKind.Message) and var kind ? kind
         : throw new ScriptException($"invalid formater: '{letter}'");
 
     static LuaValue Take(ref ReadOnlySpan<LuaValue> values)

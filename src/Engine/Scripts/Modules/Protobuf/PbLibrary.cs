@@ -2,13 +2,13 @@ namespace Quillmark.Engine;
 
 using Lua;
 
-/// <summary>What the parts of "pb" have in common: how their functions and classes are made, and how they take arguments.</summary>
+/// <summary>Helpers for the parts of "pb": they make functions and classes, and read arguments.</summary>
 static class PbLibrary
 {
     public static void Add(this LuaTable table, string name, Func<LuaFunctionExecutionContext, int> run) =>
         table[name] = new LuaFunction(name, (c, _) => new(run(c)));
 
-    /// <summary>A table that makes objects when it is called, or its "new". They find their methods in it.</summary>
+    /// <summary>Makes a table that creates objects when it is called, or its "new". It holds their methods.</summary>
     public static LuaTable MakeClass(string name, Func<ReadOnlySpan<LuaValue>, LuaTable, ILuaUserData> create)
     {
         var methods = new LuaTable();
@@ -23,15 +23,16 @@ static class PbLibrary
 
     public static LuaValue At(this ReadOnlySpan<LuaValue> values, int index) => index < values.Length ? values[index] : LuaValue.Nil;
 
-    /// <summary>Of a text, a buffer or a slice.</summary>
+    /// <summary>Returns the bytes of a text, a buffer or a slice.</summary>
     public static byte[] Bytes(ReadOnlySpan<LuaValue> values, int index) =>
         ScriptBytes.Of(values.At(index)) ?? throw WireValues.Unfit("string", values.At(index));
 
-    /// <summary>The whole number at this place, or else another one.</summary>
+    /// <summary>Returns the whole number at an index, or another one if there is none.</summary>
     public static int Whole(ReadOnlySpan<LuaValue> values, int index, int otherwise) =>
-        values.At(index).Type == LuaValueType.Nil ? otherwise : (int)Math.Clamp(WireValues.ToLong(values[index]), int.MinValue, int.MaxValue);
+        values.At(index).Type == LuaValueType.Nil ? otherwise
+            : (int)Math.Clamp(WireValues.ToLong(values[index]), int.MinValue, int.MaxValue);
 
-    /// <summary>From the first to the last place that is asked for, as scripts count them: from 1, or from the end with a minus.</summary>
+    /// <summary>Returns the range between two positions as scripts count them: from 1, or from the end if negative.</summary>
     public static Range Range(ReadOnlySpan<LuaValue> values, int index, int length)
     {
         var (from, to) = (Whole(values, index, 1), Whole(values, index + 1, -1));

@@ -2,7 +2,7 @@ namespace Quillmark.Engine;
 
 using Lua;
 
-/// <summary>"pb": messages as protocol buffers, of both versions.</summary>
+/// <summary>"pb": encodes and decodes protocol buffers, versions 2 and 3.</summary>
 sealed class PbModule(ScriptHost host)
 {
     ProtoState state = new(host);
@@ -26,8 +26,9 @@ sealed class PbModule(ScriptHost host)
     {
         pb.Add("load", Load);
         pb.Add("encode", c => c.Return(Into(c.Arguments.At(2), Encode(TypeOf(c), c.GetArgument(1)))));
-        pb.Add("decode", c => c.Return(Decode(TypeOf(c), c.Arguments.At(1), c.Arguments.At(2).TryRead<LuaTable>(out var into) ? into : null)));
-        // A message's values in a row, by field number. Letters in place of a type stand for single values.
+        pb.Add("decode", c => c.Return(
+            Decode(TypeOf(c), c.Arguments.At(1), c.Arguments.At(2).TryRead<LuaTable>(out var into) ? into : null)));
+        // Packs a message's values in the order of their fields. A name that is no type is a format for single values.
         pb.Add("pack", c =>
         {
             var name = c.GetArgument<string>(0);
@@ -103,13 +104,13 @@ sealed class PbModule(ScriptHost host)
         pb.Add("encode_hook", c => Hook(c, ref TypeOf(c).EncodeHook));
     }
 
-    /// <summary>Answers how far it came.</summary>
+    /// <summary>Loads a compiled descriptor set; returns whether it was valid, and the position reached.</summary>
     int Load(LuaFunctionExecutionContext c)
     {
         var data = PbLibrary.Bytes(c.Arguments, 0);
         try
         {
-            // First where nobody sees it: a broken set leaves no half of itself.
+            // Tried in a separate state first: a damaged set must not be loaded in part.
             new ProtoLoader(new ProtoState(host)).Read(new WireReader(data));
             new ProtoLoader(state).Read(new WireReader(data));
             return c.Return(true, data.Length + 1);
@@ -127,7 +128,7 @@ sealed class PbModule(ScriptHost host)
         return writer.Written;
     }
 
-    /// <summary>Behind what a buffer holds, or as text when there is none.</summary>
+    /// <summary>Appends the bytes to a buffer and returns it; without one, returns them as text.</summary>
     static LuaValue Into(LuaValue buffer, ReadOnlySpan<byte> bytes)
     {
         if (!buffer.TryRead<PbBuffer>(out var known))
@@ -142,7 +143,7 @@ sealed class PbModule(ScriptHost host)
         return new ProtoDecoder(state).Read(new WireReader(bytes), type, into);
     }
 
-    /// <summary>Of a type, or of all arrays or maps. With another table, or nil for those of the description, the former one.</summary>
+    /// <summary>Returns the defaults of a type, or of all arrays or maps, and replaces them if there is another argument.</summary>
     LuaTable Defaults(LuaFunctionExecutionContext c)
     {
         var given = c.Arguments.At(1).TryRead<LuaTable>(out var table) ? table : null;
@@ -170,11 +171,11 @@ sealed class PbModule(ScriptHost host)
     ProtoType TypeOf(LuaFunctionExecutionContext c) =>
         state.Find(c.GetArgument<string>(0)) ?? throw new ScriptException($"type '{c.GetArgument<string>(0)}' does not exists");
 
-    /// <summary>By name or number.</summary>
+    /// <summary>Returns the field that the arguments name or number.</summary>
     ProtoField? FieldOf(LuaFunctionExecutionContext c) => state.Find(c.GetArgument<string>(0)) is not { } type ? null
         : c.GetArgument(1).Type == LuaValueType.Number ? type.Find((int)c.GetArgument<double>(1)) : type.Find(c.GetArgument<string>(1));
 
-    /// <summary>Takes the given one, and answers the former one.</summary>
+    /// <summary>Returns the current hook, and sets another one if it is given.</summary>
     static int Hook(LuaFunctionExecutionContext c, ref LuaValue hook)
     {
         var before = hook;
@@ -196,7 +197,7 @@ sealed class PbModule(ScriptHost host)
 
     static LuaValue Iterate<T>(IEnumerable<T> things, Func<T, LuaValue[]> describe)
     {
-        // Whoever loads or clears types on the way still sees all that were there.
+        // Scripts may load or clear types meanwhile: the queue keeps all that were there.
         var left = new Queue<T>(things);
         return new LuaFunction("next", (c, _) => new(left.TryDequeue(out var next) ? c.Return(describe(next)) : c.Return(LuaValue.Nil)));
     }

@@ -2,13 +2,13 @@ namespace Quillmark.Engine;
 
 using Lua;
 
-/// <summary>"pb.slice": reads bytes, and within them others as a view of their own.</summary>
+/// <summary>"pb.slice": reads bytes, with nested views of the parts within them.</summary>
 sealed class PbSlice(LuaTable metatable) : ILuaUserData, IScriptBytes
 {
-    /// <summary>Where each view begins, and how far it has been read. The last one is open.</summary>
+    /// <summary>Start and reader of each nested view; the last view is the open one.</summary>
     readonly List<(int Start, WireReader Reader)> views = [];
 
-    /// <summary>What is left of the open view.</summary>
+    /// <summary>The unread bytes of the open view.</summary>
     public byte[] Bytes => views[^1].Reader.Rest.ToArray();
 
     public LuaTable? Metatable { get; set; } = metatable;
@@ -53,7 +53,8 @@ sealed class PbSlice(LuaTable metatable) : ILuaUserData, IScriptBytes
         methods.Add("unpack", c =>
         {
             if (!c.GetArgument(0).TryRead<PbSlice>(out var slice))
-                return c.Return(PbFormat.Unpack(PbLibrary.Bytes(c.Arguments, 0), c.GetArgument<string>(1), c.Arguments[2..], module.LongNumbers));
+                return c.Return(
+                    PbFormat.Unpack(PbLibrary.Bytes(c.Arguments, 0), c.GetArgument<string>(1), c.Arguments[2..], module.LongNumbers));
             var (start, reader) = slice.views[^1];
             var read = PbFormat.Unpack(ref reader, start, c.GetArgument<string>(1), c.Arguments[2..], module.LongNumbers);
             slice.views[^1] = (start, reader);
@@ -70,7 +71,7 @@ sealed class PbSlice(LuaTable metatable) : ILuaUserData, IScriptBytes
         return LuaValue.FromUserData(this);
     }
 
-    /// <summary>Into the next value, which has its length in front, or from one place of the view to another.</summary>
+    /// <summary>Opens a view of the next value, which has its length in front, or of a range of the current view.</summary>
     LuaValue Enter(ReadOnlySpan<LuaValue> places)
     {
         var (start, reader) = views[^1];

@@ -6,12 +6,12 @@ using Lua;
 /// <summary>Reads messages into scripts' tables.</summary>
 sealed class ProtoDecoder(ProtoState state)
 {
-    /// <summary>Two bytes can stand for a message of hundreds of fields that count as something, and it for others within it.</summary>
+    /// <summary>Maximum number of fields in decoded messages: with default values, a few bytes can stand for millions.</summary>
     const int MostFields = 5_000_000;
 
     int fields;
 
-    /// <summary>What a hook makes of the message, or else its table.</summary>
+    /// <summary>Reads a message; returns its table, or what its hook makes of it.</summary>
     public LuaValue Read(WireReader reader, ProtoType type, LuaTable? into = null)
     {
         var table = into ?? NewMessage(type);
@@ -27,7 +27,7 @@ sealed class ProtoDecoder(ProtoState state)
                 throw Mismatch(field, wire, start);
             else
             {
-                // A message may come in several pieces.
+                // A message may come in several pieces, which are merged.
                 table[field.Key] = field.Kind != ProtoKind.Message ? ReadValue(ref reader, field)
                     : Read(reader.Part(), field.Type!, table[field.Key].TryRead<LuaTable>(out var begun) ? begun : null);
                 if (field.OneOf is { } group)
@@ -37,7 +37,7 @@ sealed class ProtoDecoder(ProtoState state)
         return Hooked(type, table);
     }
 
-    /// <summary>A message in which nothing has been read yet.</summary>
+    /// <summary>Creates the table of a message, with its default values.</summary>
     LuaTable NewMessage(ProtoType type)
     {
         if ((fields += type.Fields.Length) > MostFields)
@@ -80,7 +80,7 @@ sealed class ProtoDecoder(ProtoState state)
 
     LuaTable NewContainer(ProtoField field) => new() { Metatable = field.IsMap ? state.MapDefaults : state.ArrayDefaults };
 
-    /// <summary>Numbers may come in one piece or one by one, whatever their description says.</summary>
+    /// <summary>Reads a value of a repeated field. Numbers may be packed or single, whatever the description says.</summary>
     void ReadRepeated(ref WireReader reader, ProtoField field, Wire wire, int start, LuaTable message)
     {
         if (!message[field.Key].TryRead<LuaTable>(out var list))
@@ -98,7 +98,7 @@ sealed class ProtoDecoder(ProtoState state)
                 list[list.ArrayLength + 1] = ReadValue(ref packed, field);
     }
 
-    /// <summary>An entry is a message of a key and a value. What it leaves out is zero, or empty.</summary>
+    /// <summary>Reads a map's entry: a message of a key and a value. A missing one is zero, or empty.</summary>
     void ReadEntry(WireReader reader, ProtoType type, LuaTable map)
     {
         var entry = new LuaTable();

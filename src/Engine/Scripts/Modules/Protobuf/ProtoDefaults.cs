@@ -4,10 +4,10 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 using Lua;
 
-/// <summary>What absent fields count as.</summary>
+/// <summary>The values that absent fields have.</summary>
 static partial class ProtoDefaults
 {
-    /// <summary>Serves as the metatable of messages, too.</summary>
+    /// <summary>Returns the defaults of a type; the table can also be the metatable of messages.</summary>
     public static LuaTable Of(ProtoState state, ProtoType type)
     {
         if ((type.GivenDefaults ?? type.OwnDefaults) is { } known)
@@ -20,7 +20,7 @@ static partial class ProtoDefaults
         return table;
     }
 
-    /// <summary>Nil for fields that have none.</summary>
+    /// <summary>Returns the default of a field, or nil if it has none.</summary>
     public static LuaValue Of(ProtoState state, ProtoField field, bool hasZero)
     {
         var text = field.Default ?? (hasZero ? "" : null);
@@ -47,7 +47,7 @@ static partial class ProtoDefaults
         }
     }
 
-    /// <summary>Zero needs no name.</summary>
+    /// <summary>Returns an enum's default by its name; an empty text means zero.</summary>
     static LuaValue EnumOf(ProtoState state, ProtoType? type, string text)
     {
         var value = text == "" ? type?.Find(0) : type?.Find(text);
@@ -62,7 +62,7 @@ static partial class ProtoDefaults
         _ => double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : LuaValue.Nil,
     };
 
-    /// <summary>Descriptors spell bytes as the language C does.</summary>
+    /// <summary>Descriptors escape bytes as the language C does.</summary>
     static string Unescape(string text) => Escape().Replace(text, static match => match.Value[1] switch
     {
         'n' => "\n",

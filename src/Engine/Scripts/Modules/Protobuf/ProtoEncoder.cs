@@ -44,7 +44,7 @@ sealed class ProtoEncoder(ProtoState state, WireWriter writer)
         }
     }
 
-    /// <summary>Where a reader can't tell nothing from its absence, it isn't written.</summary>
+    /// <summary>Whether zero and empty values are left out: a reader can't tell them from absent ones.</summary>
     bool SkipsNothing(ProtoField field) => !field.HasPresence && !state.EncodeDefaults;
 
     void WritePacked(ProtoField field, LuaTable list)
@@ -64,7 +64,7 @@ sealed class ProtoEncoder(ProtoState state, WireWriter writer)
         writer.Tag(field.Number, field.Wire);
         var start = writer.Length;
         WriteValue(field, value);
-        // Zero of any kind, and an empty text, are nothing but zeros.
+        // Zeros of any kind and empty texts consist only of zero bytes.
         if (skipsZero && !writer.Written[start..].ContainsAnyExcept((byte)0))
             writer.CutTo(before);
     }
@@ -96,5 +96,6 @@ sealed class ProtoEncoder(ProtoState state, WireWriter writer)
     LuaValue Hooked(ProtoType type, LuaValue value) => state.UseEncodeHooks ? state.RunHook(type.EncodeHook, value) : value;
 
     static LuaTable TableOf(LuaValue value, ProtoField? field) => value.Type == LuaValueType.Table ? value.Read<LuaTable>()
-        : throw new ScriptException($"table expected{(field == null ? "" : $" at field '{field.Name}'")}, got {ScriptConvert.Describe(value)}");
+        : throw new ScriptException(
+            $"table expected{(field == null ? "" : $" at field '{field.Name}'")}, got {ScriptConvert.Describe(value)}");
 }

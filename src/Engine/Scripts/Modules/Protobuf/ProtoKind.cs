@@ -3,13 +3,13 @@ namespace Quillmark.Engine;
 /// <summary>Kinds of values, numbered as in descriptors.</summary>
 enum ProtoKind
 {
-    None, Double, Float, Int64, UInt64, Int32, Fixed64, Fixed32, Bool, String, Group, Message, Bytes, UInt32, Enum, SFixed32, SFixed64, SInt32,
-    SInt64,
+    None, Double, Float, Int64, UInt64, Int32, Fixed64, Fixed32, Bool, String, Group, Message, Bytes, UInt32, Enum,
+    SFixed32, SFixed64, SInt32, SInt64,
 }
 
 static class ProtoKinds
 {
-    /// <summary>How scripts call each kind when they pack and unpack single values.</summary>
+    /// <summary>The letter of each kind in the formats for single values.</summary>
     const string letters = "?FfIUiXxbtgSsuvyYjJ";
 
     static readonly string[] wires = ["varint", "64bit", "bytes", "gstart", "gend", "32bit"];
@@ -21,7 +21,7 @@ static class ProtoKinds
 
     public static char Letter(this ProtoKind kind) => letters[(int)kind];
 
-    /// <summary>Also by how a value lies in the data.</summary>
+    /// <summary>Returns a kind by its name, or by the name of its wire type.</summary>
     public static ProtoKind ByName(string name) => name switch
     {
         "varint" => ProtoKind.Enum,
@@ -30,7 +30,7 @@ static class ProtoKinds
         _ => (ProtoKind)Math.Max(0, Array.IndexOf(names, name)),
     };
 
-    /// <summary>None for letters that say something else.</summary>
+    /// <summary>Returns a kind by its letter, or None if it has another meaning.</summary>
     public static ProtoKind ByLetter(char letter) => letter switch
     {
         'v' => ProtoKind.UInt64,

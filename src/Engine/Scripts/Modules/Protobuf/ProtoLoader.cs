@@ -2,7 +2,7 @@ namespace Quillmark.Engine;
 
 using System.Text;
 
-/// <summary>Reads a compiled descriptor set. Its fields have the numbers of its own public description.</summary>
+/// <summary>Reads a compiled descriptor set, by the field numbers of the public descriptor format.</summary>
 sealed class ProtoLoader(ProtoState state)
 {
     public void Read(WireReader set)
@@ -93,7 +93,7 @@ sealed class ProtoLoader(ProtoState state)
         var isRepeated = Number(field, 4) == repeated;
         var options = field;
         var isPacked = Seek(ref options, 8, Wire.Bytes) ? Number(options.Part(), 2) : null;
-        // An optional field of version 3 is alone in a group that nobody wrote.
+        // An optional field of version 3 is alone in a generated group, which doesn't count.
         var oneOf = Number(field, 17) == 1 ? null : Number(field, 9);
         owner.Add(new ProtoField(Text(field, 1) ?? "", (int)(Number(field, 3) ?? 0), kind)
         {
@@ -111,7 +111,7 @@ sealed class ProtoLoader(ProtoState state)
 
     static ulong? Number(WireReader message, int number) => Seek(ref message, number, Wire.Varint) ? message.Varint() : null;
 
-    /// <summary>Goes on to the next value of the field.</summary>
+    /// <summary>Moves to the next value of the field; false when there is none.</summary>
     static bool Seek(ref WireReader message, int number, Wire wire)
     {
         while (message.HasMore)

@@ -11,7 +11,7 @@ enum DefaultValues
     Metatable,
 }
 
-/// <summary>All types that scripts have loaded, and how they want their messages. Scripts may keep several and change between them.</summary>
+/// <summary>The types that scripts have loaded, and their options. Scripts may keep several states and switch between them.</summary>
 sealed class ProtoState(ScriptHost host) : ILuaUserData
 {
     readonly Dictionary<string, ProtoType> types = new(StringComparer.Ordinal);
@@ -37,10 +37,10 @@ sealed class ProtoState(ScriptHost host) : ILuaUserData
 
     Span<LuaValue> ILuaUserData.UserValues => default;
 
-    /// <summary>The leading dot may be left out.</summary>
+    /// <summary>Returns a loaded type, or null. The name's leading dot may be left out.</summary>
     public ProtoType? Find(string name) => types.GetValueOrDefault(name.TrimStart('.')) is { IsLoaded: true } type ? type : null;
 
-    /// <summary>The type of this name, new if nobody has spoken of it yet.</summary>
+    /// <summary>Returns the type of this name, and creates it when it is first mentioned.</summary>
     public ProtoType Declare(string name)
     {
         var key = name.TrimStart('.');
@@ -49,7 +49,7 @@ sealed class ProtoState(ScriptHost host) : ILuaUserData
 
     public void Clear() => types.Clear();
 
-    /// <summary>What the hook answers takes the value's place, unless it is nothing.</summary>
+    /// <summary>Returns the hook's result for a value, or the value itself if there is none.</summary>
     public LuaValue RunHook(LuaValue hook, LuaValue value) =>
         hook.Type != LuaValueType.Nil && host.RunRaw(hook, [value]) is [{ Type: not LuaValueType.Nil } other, ..] ? other : value;
 
@@ -97,12 +97,12 @@ sealed class ProtoState(ScriptHost host) : ILuaUserData
                 DecodeEmptyMessages = option == "decode_default_message";
                 break;
             case "encode_order" or "no_encode_order":
-                // Fields are always written by their numbers.
+                // Without effect: fields are always written in the order of their numbers.
                 break;
             default:
                 throw new ScriptException($"invalid option '{option}'");
         }
-        // They hold numbers and names as the options want them.
+        // Default values depend on the options.
         foreach (var type in types.Values)
             type.OwnDefaults = null;
     }

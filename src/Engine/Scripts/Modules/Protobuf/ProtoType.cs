@@ -3,8 +3,7 @@ namespace Quillmark.Engine;
 using Lua;
 
 /// <summary>
-/// A message or an enum, whose values are fields, too. It is there as soon as a field speaks of it, and loaded when its own description
-/// comes.
+/// A message or an enum, whose values are fields, too. It exists as soon as a field refers to it, and is loaded with its description.
 /// </summary>
 sealed class ProtoType(string name)
 {
@@ -22,26 +21,26 @@ sealed class ProtoType(string name)
     public bool IsMap { get; set; }
     public bool IsProto3 { get; set; }
 
-    /// <summary>By number; put in order when somebody asks.</summary>
+    /// <summary>All fields in the order of their numbers, sorted when they are first needed.</summary>
     public ProtoField[] Fields => fields ??= [.. byName.Values.OrderBy(static f => f.Number)];
 
-    /// <summary>Names of groups of fields of which only one can be there.</summary>
+    /// <summary>Names of the groups of fields of which only one can be set.</summary>
     public List<string> OneOfs { get; } = [];
 
     public LuaValue DecodeHook, EncodeHook;
 
-    /// <summary>What absent fields count as: given by a script, or else made from the description.</summary>
+    /// <summary>Values of absent fields: given by a script, or else made from the description.</summary>
     public LuaTable? GivenDefaults { get; set; }
     public LuaTable? OwnDefaults { get; set; }
 
-    /// <summary>While a message gets its absent messages: one that holds itself would have no end.</summary>
+    /// <summary>Set while default messages are created within this one: a message that contains itself would have no end.</summary>
     public bool IsBeingFilled { get; set; }
 
     public ProtoField? Find(int number) => byNumber.GetValueOrDefault(number);
 
     public ProtoField? Find(string field) => byName.GetValueOrDefault(field);
 
-    /// <summary>What is described again counts as it stands last. An enum may have several names for a number: the last counts.</summary>
+    /// <summary>Adds a field in place of one of the same name or number. In an enum, names may share a number: the last counts.</summary>
     public void Add(ProtoField field)
     {
         if (Find(field.Name) is { } old)
@@ -52,7 +51,7 @@ sealed class ProtoType(string name)
         fields = null;
     }
 
-    /// <summary>Other messages still know it by name: it can be loaded again.</summary>
+    /// <summary>Forgets the description. Other messages still refer to the type, so that it can be loaded again.</summary>
     public void Unload()
     {
         byName.Clear();
@@ -76,28 +75,28 @@ sealed class ProtoField(string name, int number, ProtoKind kind)
     public int Number => number;
     public ProtoKind Kind => kind;
 
-    /// <summary>The name as scripts' tables know it.</summary>
+    /// <summary>The name as a key of scripts' tables.</summary>
     public LuaValue Key { get; } = name;
 
     public Wire Wire { get; } = kind.Wire();
 
-    /// <summary>Of a message or an enum.</summary>
+    /// <summary>The type of a message or an enum field.</summary>
     public ProtoType? Type { get; init; }
 
     public bool IsRepeated { get; init; }
     public bool IsPacked { get; init; }
 
-    /// <summary>Whether zero says something else than nothing at all.</summary>
+    /// <summary>Whether zero differs from an absent value.</summary>
     public bool HasPresence { get; init; }
 
-    /// <summary>The group that it belongs to, and its place among the type's.</summary>
+    /// <summary>Name of the group that the field belongs to, and its index among the type's groups.</summary>
     public (string Name, int Index)? OneOf { get; init; }
 
-    /// <summary>As the description spells it.</summary>
+    /// <summary>The default value, as the description spells it.</summary>
     public string? Default { get; init; }
 
     public bool IsMap => IsRepeated && Type is { IsMap: true };
 
-    /// <summary>Groups are passed over, and so are messages whose type isn't loaded.</summary>
+    /// <summary>Whether the field can be read and written. Groups are skipped, and so are messages whose type isn't loaded.</summary>
     public bool IsUsable => Kind is not (ProtoKind.None or ProtoKind.Group) && (Kind != ProtoKind.Message || Type is { IsLoaded: true });
 }

@@ -3,7 +3,7 @@ namespace Quillmark.Engine;
 using System.Text;
 using Lua;
 
-/// <summary>Something in a script's hand that stands for bytes.</summary>
+/// <summary>A script's object that stands for bytes.</summary>
 interface IScriptBytes
 {
     byte[] Bytes { get; }
@@ -14,11 +14,11 @@ public static class ScriptBytes
 {
     public static string ToText(ReadOnlySpan<byte> bytes) => Encoding.Latin1.GetString(bytes);
 
-    /// <summary>Words with characters that are no bytes become UTF-8.</summary>
+    /// <summary>Returns the bytes of a text; one with characters above 255 becomes UTF-8.</summary>
     public static byte[] ToBytes(string text) =>
         (text.AsSpan().ContainsAnyExceptInRange('\0', '\u00FF') ? Encoding.UTF8 : Encoding.Latin1).GetBytes(text);
 
-    /// <summary>Null for what stands for no bytes.</summary>
+    /// <summary>Returns the bytes that a value stands for, or null.</summary>
     internal static byte[]? Of(LuaValue value) => value.Type switch
     {
         LuaValueType.String => ToBytes(value.Read<string>()),

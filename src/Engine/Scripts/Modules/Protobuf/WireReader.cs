@@ -2,22 +2,22 @@ namespace Quillmark.Engine;
 
 using System.Buffers.Binary;
 
-/// <summary>How a value lies in the data: the lowest three bits of its tag.</summary>
+/// <summary>How a value is stored: the lowest three bits of its tag.</summary>
 enum Wire
 {
     Varint, Fixed64, Bytes, GroupStart, GroupEnd, Fixed32,
 }
 
-/// <summary>Data that isn't what it claims to be. Offsets count from 1, as scripts count.</summary>
+/// <summary>Thrown for damaged data. Offsets count from 1, as in scripts.</summary>
 sealed class WireException(string problem, int at, string more = "") : FormatException($"{problem} at offset {at + 1}{more}")
 {
     public int At => at;
 }
 
-/// <summary>Reads the wire format of messages from a part of some bytes.</summary>
+/// <summary>Reads the wire format of messages from a range of bytes.</summary>
 struct WireReader(byte[] data, int at, int end, int depth = 0)
 {
-    /// <summary>Messages nested deeper are broken data, or a table that holds itself.</summary>
+    /// <summary>Maximum depth of nested messages: deeper ones are damaged data, or a table that contains itself.</summary>
     public const int Deepest = 500;
 
     readonly byte[] data = data;
@@ -31,13 +31,14 @@ struct WireReader(byte[] data, int at, int end, int depth = 0)
 
     public readonly ReadOnlySpan<byte> Rest => data.AsSpan(At, End - At);
 
-    /// <summary>The number of the next field, and how its value lies there.</summary>
+    /// <summary>Reads the number of the next field, and how its value is stored.</summary>
     public int Tag(out Wire wire)
     {
         var start = At;
         var tag = Varint();
         wire = (Wire)(tag & 7);
-        return tag is >= 8 and <= uint.MaxValue && wire <= Wire.Fixed32 ? (int)(tag >> 3) : throw new WireException($"invalid tag {tag}", start);
+        return tag is >= 8 and <= uint.MaxValue && wire <= Wire.Fixed32 ? (int)(tag >> 3)
+            : throw new WireException($"invalid tag {tag}", start);
     }
 
     public ulong Varint()
@@ -59,7 +60,7 @@ struct WireReader(byte[] data, int at, int end, int depth = 0)
 
     public ulong Fixed64() => BinaryPrimitives.ReadUInt64LittleEndian(Next(8, "invalid fixed64 value"));
 
-    /// <summary>Bytes with their length in front.</summary>
+    /// <summary>Reads bytes with their length in front.</summary>
     public ReadOnlySpan<byte> Bytes()
     {
         var start = At;
@@ -69,7 +70,7 @@ struct WireReader(byte[] data, int at, int end, int depth = 0)
         return Next((int)length);
     }
 
-    /// <summary>Bytes with their length in front, to be read in their turn.</summary>
+    /// <summary>Returns a reader for the next bytes, which have their length in front.</summary>
     public WireReader Part()
     {
         if (depth == Deepest)
@@ -78,7 +79,7 @@ struct WireReader(byte[] data, int at, int end, int depth = 0)
         return new WireReader(data, At - length, At, depth + 1);
     }
 
-    /// <summary>From one place to another, counted from where this part begins.</summary>
+    /// <summary>Returns a reader for a range of positions that count from start.</summary>
     public readonly WireReader Part(int start, Range places) => new(data, start + places.Start.Value, start + places.End.Value, depth + 1);
 
     public ReadOnlySpan<byte> Next(int count, string problem = "unfinished bytes")
@@ -111,7 +112,7 @@ struct WireReader(byte[] data, int at, int end, int depth = 0)
         }
     }
 
-    /// <summary>To the end of the group that begins here, past all within it.</summary>
+    /// <summary>Skips a group, with all groups within it.</summary>
     void SkipGroups(Wire wire, int number)
     {
         var open = new Stack<int>();

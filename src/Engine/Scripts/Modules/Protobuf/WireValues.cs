@@ -5,13 +5,13 @@ using System.Text;
 using System.Text.Unicode;
 using Lua;
 
-/// <summary>How numbers reach scripts that their own numbers can't hold exactly.</summary>
+/// <summary>How scripts get numbers that their own can't hold exactly.</summary>
 enum LongNumbers
 {
     Number, Text, Hex,
 }
 
-/// <summary>Single values between the wire and scripts.</summary>
+/// <summary>Converts single values between the wire format and scripts.</summary>
 static class WireValues
 {
     public static LuaValue Read(ref WireReader reader, ProtoKind kind, LongNumbers longs) => kind switch
@@ -34,7 +34,7 @@ static class WireValues
         _ => throw new ArgumentOutOfRangeException(nameof(kind)),
     };
 
-    /// <summary>The field is for the message when the value doesn't fit.</summary>
+    /// <summary>Writes a value. The field is named in the error when the value doesn't fit.</summary>
     public static void Write(WireWriter writer, ProtoKind kind, LuaValue value, ProtoField? field = null)
     {
         switch (kind)
@@ -86,7 +86,7 @@ static class WireValues
         }
     }
 
-    /// <summary>What fits into 32 bits stays a number whatever the scripts want.</summary>
+    /// <summary>Converts an integer for scripts; one of up to 32 bits is always a number.</summary>
     public static LuaValue FromLong(long value, LongNumbers longs) =>
         longs == LongNumbers.Number || value is >= int.MinValue and <= uint.MaxValue ? value
             : value < 0 ? $"#-{Digits((ulong)-value, longs)}" : $"#{Digits((ulong)value, longs)}";
@@ -94,7 +94,7 @@ static class WireValues
     public static LuaValue FromLong(ulong value, LongNumbers longs) =>
         longs == LongNumbers.Number || value <= uint.MaxValue ? value : $"#{Digits(value, longs)}";
 
-    /// <summary>Beyond the highest counts as the highest, which no number of a script can name.</summary>
+    /// <summary>Converts a script's value to an integer; a number that is too high becomes the highest integer.</summary>
     public static long ToLong(LuaValue value, ProtoField? field = null) => value.Type == LuaValueType.Number
         ? (long)Finite(value.Read<double>()) : (long)ParseLong(value, field);
 
@@ -111,7 +111,7 @@ static class WireValues
     public static ScriptException Unfit(string expected, LuaValue value, ProtoField? field = null) =>
         new($"{expected} expected{(field == null ? "" : $" for field '{field.Name}'")}, got {ScriptConvert.Describe(value)}");
 
-    /// <summary>Bytes that aren't UTF-8 stay what they are.</summary>
+    /// <summary>Reads UTF-8; other bytes become one character each.</summary>
     static string ReadText(ReadOnlySpan<byte> bytes) =>
         Utf8.IsValid(bytes) ? Encoding.UTF8.GetString(bytes) : ScriptBytes.ToText(bytes);
 

@@ -12,7 +12,6 @@ sealed class WireWriter
 
     public ReadOnlySpan<byte> Written => bytes.AsSpan(0, Length);
 
-    /// <summary>Forgets what comes after so many bytes.</summary>
     public void CutTo(int length) => Length = length;
 
     public void Varint(ulong value)
@@ -30,7 +29,7 @@ sealed class WireWriter
 
     public void Raw(ReadOnlySpan<byte> value) => value.CopyTo(Space(value.Length));
 
-    /// <summary>As UTF-8, with its length in front.</summary>
+    /// <summary>Writes a text as UTF-8, with its length in front.</summary>
     public void Text(string value)
     {
         var count = Encoding.UTF8.GetByteCount(value);
@@ -40,7 +39,7 @@ sealed class WireWriter
 
     public void Tag(int number, Wire wire) => Varint((uint)number << 3 | (uint)wire);
 
-    /// <summary>Puts a length in front of all that has been written since this many bytes.</summary>
+    /// <summary>Inserts the length of all that has been written since a position in front of it.</summary>
     public void LengthSince(int start)
     {
         var count = Length - start;

@@ -6,22 +6,21 @@ using System.Net.Sockets;
 using Lua;
 
 /// <summary>
-/// What all sockets of scripts share: how long they wait, their addresses and options. Waiting is done in short pieces, so that a script
-/// which waits for ever is stopped like any other that runs for ever.
+/// Timeouts, addresses and options of all script sockets. They wait in short pieces, so that an endless wait can be stopped.
 /// </summary>
 abstract class ScriptSocket(SocketModule module, Socket socket, LuaTable metatable) : ILuaUserData
 {
-    /// <summary>Seconds for each wait, and for the whole of a call.</summary>
+    /// <summary>Timeouts in seconds: for each wait, and for a whole call.</summary>
     double eachWait = double.PositiveInfinity, wholeCall = double.PositiveInfinity;
     long callBegan;
 
     public Socket Socket => socket;
     public bool IsClosed { get; private set; }
 
-    /// <summary>Nothing has to arrive any more for the next read.</summary>
+    /// <summary>Whether received data is waiting in the buffer.</summary>
     public virtual bool HasData => false;
 
-    /// <summary>Bound to something, and not still connecting.</summary>
+    /// <summary>Whether the socket isn't connecting any more.</summary>
     public virtual bool IsReady => true;
 
     public LuaTable? Metatable { get; set; } = metatable;
@@ -53,7 +52,8 @@ abstract class ScriptSocket(SocketModule module, Socket socket, LuaTable metatab
             return [1];
         });
         methods.Add("getsockname", static (s, _) => Name(s.Socket.LocalEndPoint));
-        methods.Add("getpeername", static (s, _) => Name(s.Socket.RemoteEndPoint ?? throw new SocketException((int)SocketError.NotConnected)));
+        methods.Add("getpeername", static (s, _) =>
+            Name(s.Socket.RemoteEndPoint ?? throw new SocketException((int)SocketError.NotConnected)));
         methods.Add("getfd", static (s, _) => [(int)s.Socket.Handle]);
         methods.Add("getfamily", static (_, _) => ["inet"]);
         methods.Add("setoption", static (s, c) =>
@@ -66,7 +66,7 @@ abstract class ScriptSocket(SocketModule module, Socket socket, LuaTable metatab
 
     public void BeginCall() => callBegan = Stopwatch.GetTimestamp();
 
-    /// <summary>False when the time is up.</summary>
+    /// <summary>Waits for the socket; returns false when the time is up.</summary>
     protected bool Wait(SelectMode mode) => Wait(microseconds => socket.Poll(microseconds, mode));
 
     protected bool Wait(Func<int, bool> isDone)
@@ -87,14 +87,16 @@ abstract class ScriptSocket(SocketModule module, Socket socket, LuaTable metatab
     protected IPEndPoint EndPoint(LuaFunctionExecutionContext c, int index) =>
         new(module.Resolve(c.GetArgument<string>(index)), PortAt(c, index + 1));
 
-    /// <summary>Other machines can't reach what a script opens: every address of this one is the loopback.</summary>
+    /// <summary>Returns the address to bind to: always the loopback, as other machines must not reach what a script opens.</summary>
     protected static IPEndPoint OwnEndPoint(LuaFunctionExecutionContext c) => c.GetArgument<string>(1) is "*" or "0.0.0.0" or "localhost"
         || IPAddress.TryParse(c.GetArgument<string>(1), out var address) && IPAddress.IsLoopback(address)
         ? new IPEndPoint(IPAddress.Loopback, PortAt(c, 2)) : throw new SocketException((int)SocketError.AddressNotAvailable);
 
-    protected static LuaValue[] Name(EndPoint? at) => at is IPEndPoint ip ? [ip.Address.ToString(), ip.Port, "inet"] : [LuaValue.Nil, "closed"];
+    protected static LuaValue[] Name(EndPoint? at) =>
+        at is IPEndPoint ip ? [ip.Address.ToString(), ip.Port, "inet"] : [LuaValue.Nil, "closed"];
 
-    static int PortAt(LuaFunctionExecutionContext c, int index) => c.GetArgument<double>(index) is >= 0 and <= 65535 and var port ? (int)port
+    static int PortAt(LuaFunctionExecutionContext c, int index) =>
+        c.GetArgument<double>(index) is >= 0 and <= 65535 and var port ? (int)port
         : throw new ScriptException("a port is a number from 0 to 65535");
 
     void SetOption(string name, LuaValue value)
@@ -105,7 +107,8 @@ abstract class ScriptSocket(SocketModule module, Socket socket, LuaTable metatab
         else if (option != SocketOptionName.Linger)
             socket.SetSocketOption(level, option, value.ToBoolean());
         else if (value.TryRead<LuaTable>(out var linger))
-            socket.LingerState = new LingerOption(linger["on"].ToBoolean(), linger["timeout"].TryRead<double>(out var seconds) ? (int)seconds : 0);
+            socket.LingerState = new LingerOption(linger["on"].ToBoolean(),
+                linger["timeout"].TryRead<double>(out var seconds) ? (int)seconds : 0);
         else
             throw new ScriptException("linger wants a table with on and timeout");
     }
@@ -136,7 +139,7 @@ abstract class ScriptSocket(SocketModule module, Socket socket, LuaTable metatab
     };
 }
 
-/// <summary>The methods of one kind of socket. A failure of the network is answered as nil and a word.</summary>
+/// <summary>The methods of one kind of socket. Network errors are returned as nil and a word.</summary>
 sealed class SocketMethods<T> where T : ScriptSocket
 {
     readonly LuaTable methods = new();
@@ -146,7 +149,8 @@ sealed class SocketMethods<T> where T : ScriptSocket
         Metatable = new LuaTable
         {
             ["__index"] = methods,
-            ["__tostring"] = new LuaFunction("tostring", (c, _) => new(c.Return($"{name}: {c.GetArgument(0).Read<ILuaUserData>().GetHashCode():x8}"))),
+            ["__tostring"] = new LuaFunction("tostring", (c, _) =>
+                new(c.Return($"{name}: {c.GetArgument(0).Read<ILuaUserData>().GetHashCode():x8}"))),
         };
         ScriptSocket.AddShared(this);
     }

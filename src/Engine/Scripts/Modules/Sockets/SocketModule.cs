@@ -11,8 +11,8 @@ sealed class SocketModule
     static readonly TimeSpan longestSearch = TimeSpan.FromSeconds(4);
 
     /// <summary>
-    /// A script's way to leave off at the first failure: "try" raises it, "protect" answers it as nil and a word. So does "connect", which
-    /// is a stream in one call.
+    /// Lets scripts stop at the first network error: "try" raises it, "protect" returns it as nil and a word. "connect" opens a stream in
+    /// one call, and returns errors in the same way.
     /// </summary>
     const string trying = """
         local tcp = ...
@@ -68,18 +68,23 @@ sealed class SocketModule
     LuaTable Make()
     {
         var dns = new LuaTable();
-        var module = new LuaTable { ["dns"] = dns, ["_VERSION"] = "3.1.0", ["_SETSIZE"] = 1024, ["_DATAGRAMSIZE"] = UdpSocket.LargestMessage };
-        void Add(LuaTable table, string name, Func<LuaFunctionExecutionContext, LuaValue[]> run) => table[name] = new LuaFunction(name, (c, _) =>
+        var module = new LuaTable
         {
-            try
+            ["dns"] = dns, ["_VERSION"] = "3.1.0", ["_SETSIZE"] = 1024, ["_DATAGRAMSIZE"] = UdpSocket.LargestMessage
+        };
+
+        void Add(LuaTable table, string name, Func<LuaFunctionExecutionContext, LuaValue[]> run) =>
+            table[name] = new LuaFunction(name, (c, _) =>
             {
-                return new(c.Return(run(c)));
-            }
-            catch (SocketException e)
-            {
-                return new(c.Return(LuaValue.Nil, Word(e.SocketErrorCode)));
-            }
-        });
+                try
+                {
+                    return new(c.Return(run(c)));
+                }
+                catch (SocketException e)
+                {
+                    return new(c.Return(LuaValue.Nil, Word(e.SocketErrorCode)));
+                }
+            });
 
         Add(module, "gettime", static _ => [(DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds]);
         Add(module, "sleep", c =>
@@ -136,7 +141,7 @@ sealed class SocketModule
         return found.Length > 0 ? found : throw new SocketException((int)SocketError.HostNotFound);
     }
 
-    /// <summary>A name that nobody knows must not hold the game.</summary>
+    /// <summary>Waits a few seconds at most: an unknown name must not block the game.</summary>
     T Search<T>(Task<T> search)
     {
         Wait(longestSearch.TotalSeconds, left => Task.WaitAny([search], left), () => search.IsCompleted);
@@ -153,7 +158,7 @@ sealed class SocketModule
         }
     }
 
-    /// <summary>Those that can be read or written without waiting, as lists that also know the place of each.</summary>
+    /// <summary>Returns the sockets that can be read or written without waiting, in lists that also give the index of each.</summary>
     LuaValue[] Select(LuaFunctionExecutionContext c)
     {
         var (readers, writers) = (Sockets(ScriptCalls.Argument(c, 0)), Sockets(ScriptCalls.Argument(c, 1)));

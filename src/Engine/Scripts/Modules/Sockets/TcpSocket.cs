@@ -3,10 +3,10 @@ namespace Quillmark.Engine;
 using System.Net.Sockets;
 using Lua;
 
-/// <summary>A stream: listens, or talks to one other.</summary>
+/// <summary>A stream socket: it listens, or is connected to another one.</summary>
 sealed class TcpSocket(SocketModule module, Socket socket, LuaTable metatable) : ScriptSocket(module, socket, metatable)
 {
-    /// <summary>So little goes out at once that sending never waits longer than asked.</summary>
+    /// <summary>Maximum number of bytes to send at once: so few that sending never waits longer than the timeout.</summary>
     const int LargestPiece = 1400;
 
     readonly byte[] buffer = new byte[8192];
@@ -49,7 +49,7 @@ sealed class TcpSocket(SocketModule module, Socket socket, LuaTable metatable) :
         return methods.Metatable;
     }
 
-    /// <summary>After "timeout" it goes on connecting: "select" tells when it can be written to.</summary>
+    /// <summary>After "timeout" the socket goes on connecting: "select" tells when it can be written to.</summary>
     LuaValue[] Connect(LuaFunctionExecutionContext c)
     {
         connecting ??= Socket.ConnectAsync(EndPoint(c, 1));
@@ -69,7 +69,7 @@ sealed class TcpSocket(SocketModule module, Socket socket, LuaTable metatable) :
         return true;
     }
 
-    /// <summary>The place of the last byte that went out, also after a failure.</summary>
+    /// <summary>Returns the position of the last byte that was sent, also after an error.</summary>
     LuaValue[] Send(LuaFunctionExecutionContext c)
     {
         var data = PbLibrary.Bytes(c.Arguments, 1);
@@ -98,7 +98,7 @@ sealed class TcpSocket(SocketModule module, Socket socket, LuaTable metatable) :
         }
     }
 
-    /// <summary>A line, so many bytes, or all until the other side closes. What came before a failure is the third value.</summary>
+    /// <summary>Receives a line, so many bytes, or all until the other side closes. With an error comes what was received before.</summary>
     LuaValue[] Receive(LuaFunctionExecutionContext c)
     {
         var pattern = ScriptCalls.Argument(c, 1);
@@ -142,7 +142,7 @@ sealed class TcpSocket(SocketModule module, Socket socket, LuaTable metatable) :
         }
     }
 
-    /// <summary>Takes in what has arrived, or tells why nothing did.</summary>
+    /// <summary>Receives data into the buffer; returns null, or the reason why nothing came.</summary>
     string? Fill()
     {
         if (!AwaitConnection() || !Wait(SelectMode.SelectRead))

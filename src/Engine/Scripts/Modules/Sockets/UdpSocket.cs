@@ -4,7 +4,7 @@ using System.Net;
 using System.Net.Sockets;
 using Lua;
 
-/// <summary>Single messages, to anybody who may be reached or to one.</summary>
+/// <summary>A socket for single messages, to any host that scripts may reach or to a fixed one.</summary>
 sealed class UdpSocket(SocketModule module, Socket socket, LuaTable metatable) : ScriptSocket(module, socket, metatable)
 {
     public const int LargestMessage = 65535;
