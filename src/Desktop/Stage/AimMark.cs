@@ -1,14 +1,17 @@
 namespace Quillmark.Desktop;
 
-/// <summary>Four corners around whom the player's next shot is for: they close around each new one, and stay thin then.</summary>
+/// <summary>
+/// Draws four corners around the target of the player's next shot. They close around each new target, then fade to a faint mark.
+/// </summary>
 sealed class AimMark(Pictures pictures)
 {
     /// <summary>
-    /// Seconds until they begin to close, as a gun that wavers between two is no news; until they have, and until they have paled.
+    /// Seconds until the corners begin to close, are closed, begin to fade, and have faded. They wait before they close, as a gun may waver
+    /// between two targets.
     /// </summary>
     const float Opening = 0.2f, Closing = 0.4f, Leaving = 1.1f, Pale = 1.4f;
 
-    /// <summary>How much farther apart they begin, and what is left of them.</summary>
+    /// <summary>How much farther apart the corners begin, and the opacity that is left of them.</summary>
     const float Apart = 0.5f, Left = 0.4f;
 
     Shown? aimed;
@@ -16,7 +19,7 @@ sealed class AimMark(Pictures pictures)
 
     public void Draw(Cast cast, float seconds)
     {
-        // It doesn't lie on the face of who is just coming into the light.
+        // The mark waits while a boss is introduced: it would cover his face.
         if (aimed != cast.Aimed || seconds < since || Moment.Spot > 0f)
             (aimed, since) = (cast.Aimed, seconds);
         if (aimed == null || aimed.Sprite.IsEmpty)
@@ -25,7 +28,7 @@ sealed class AimMark(Pictures pictures)
         Draw(aimed, 1f + Apart * (1f - closed), closed * (1f - (1f - Left) * Pose.Smooth(Leaving, Pale, age)));
     }
 
-    /// <summary>Around his body, not around what he holds up or wears on his back.</summary>
+    /// <summary>Draws the corners around a figure's body, not around what it holds up or wears on its back.</summary>
     void Draw(Shown it, float wide, float share)
     {
         const float body = 0.84f;

@@ -2,7 +2,7 @@ namespace Quillmark.Desktop;
 
 using Raylib_cs;
 
-/// <summary>What fills the ground that an effect covers.</summary>
+/// <summary>The pattern that fills an effect's area on the ground.</summary>
 enum GroundPattern
 {
     /// <summary>Blots that flow: water, mud, smoke.</summary>
@@ -11,13 +11,13 @@ enum GroundPattern
     /// <summary>Plates with glowing gaps: embers, ice, cracked earth.</summary>
     Plates,
 
-    /// <summary>From the middle outwards: the sun's.</summary>
+    /// <summary>Rays from the middle outwards.</summary>
     Rays,
 
-    /// <summary>Around the middle; across a band.</summary>
+    /// <summary>Rings around the middle; in a band, waves across it.</summary>
     Rings,
 
-    /// <summary>Arrow heads, the way that it pushes.</summary>
+    /// <summary>Arrow heads in the direction in which the effect pushes.</summary>
     Arrows,
 
     /// <summary>A night sky.</summary>
@@ -32,13 +32,14 @@ enum GroundPattern
     /// <summary>Diamonds, like leaded glass.</summary>
     Lattice,
 
-    /// <summary>Wavy lines across it.</summary>
+    /// <summary>Wavy lines across the area.</summary>
     Waves,
 }
 
 /// <summary>
-/// Three flat colours and how they move: turns a second, and units a second inwards or ahead. Rough is how far the edge frays, hole the
-/// share of the radius that is a black hole. What is solid is no mark of somebody's but a body that lies there, like lava in its bed.
+/// How an area is painted: three flat colours, which move by so many turns per second, and units per second inwards or ahead. Rough is how
+/// far the edge frays, Hole the share of the radius that a black hole takes. A solid area is a thing that lies there, such as lava, instead
+/// of a spell's mark.
 /// </summary>
 sealed record GroundPaint
 {
@@ -49,25 +50,27 @@ sealed record GroundPaint
 }
 
 /// <summary>
-/// Paints the true area of an effect on the ground, from its first moment to its last: an edge of ink with a rim of light, and inside
-/// something that moves. It opens at once, and falls to pieces when the effect is over. The rim of one that lasts tells how long.
+/// Paints the exact area that an effect covers on the ground: an ink outline, a light rim, and a moving pattern. The area opens quickly and
+/// dissolves when the effect is over. If the effect lasts, the rim burns down like a fuse.
 /// </summary>
 sealed class AreaPainter(View view) : IDisposable
 {
     const int GrainSize = 256;
 
-    /// <summary>By fullness: what is larger is painted at half the size, which nobody sees but a machine without a graphics card.</summary>
+    /// <summary>
+    /// Fullness above which an area is painted at half the resolution: nobody sees that, but it is faster without a graphics card.
+    /// </summary>
     const float Large = 1.6f;
 
     const float Opening = 0.22f, Closing = 0.35f, Strike = 2.9f, WaySeconds = 0.5f;
 
-    /// <summary>The most of itself that an area opens to.</summary>
+    /// <summary>The largest scale that an area reaches while it opens.</summary>
     const float WidestOpen = 1.06f;
 
     /// <summary>
-    /// Places come as the texture's coordinates, in units of the field: x to the right, y ahead. The grain holds blots, distances to the
-    /// borders of cells, the cells' numbers, and distances to their middles. A renderer without a graphics card walks through every branch,
-    /// so each kind of ground has a shader of its own that only holds what it needs.
+    /// Texture coordinates are places in units of the field: x to the right, y ahead. The grain's channels hold blots, the distance to a
+    /// cell's border, the cell's number, and the distance to its middle. A software renderer executes every branch, so each combination of
+    /// features is compiled to a shader of its own.
     /// </summary>
     const string fragmentSource = """
         in vec2 fragTexCoord; uniform sampler2D texture0; out vec4 result;
@@ -206,13 +209,16 @@ sealed class AreaPainter(View view) : IDisposable
         }
         """;
 
-    /// <summary>Edges: of the player's side blue, and of his own cards wide, double and nearly white, like the mark around whom he aims at; of his enemies red.</summary>
+    /// <summary>
+    /// Colours of an area's edge: blue for the player's side, nearly white for his own cards, as in AimMark, and red for enemies. The edge
+    /// of cards is also wider and double.
+    /// </summary>
     static readonly Vector4 ours = new(0.13f, 0.62f, 1f, 1f), his = new(0.80f, 0.97f, 1f, 1f), theirs = new(1f, 0.22f, 0.18f, 1f);
     const float OfCards = 1.7f, OfOthers = 1f;
 
     static readonly string[] uniforms = ["form", "deep", "middle", "light", "flow", "look", "when", "fuse", "rim"];
 
-    /// <summary>Whose it is.</summary>
+    /// <summary>Returns the colour of an area's edge, which tells whose effect it is.</summary>
     public static Vector4 EdgeOf(bool isHostile, bool isPlayers = false) => isHostile ? theirs : isPlayers ? his : ours;
     public static Vector4 EdgeOf(ParticleSystem system) => EdgeOf(system.IsHostile, system.IsPlayers);
 
@@ -224,12 +230,15 @@ sealed class AreaPainter(View view) : IDisposable
     Canvas? grain;
     Canvas? half;
 
-    /// <summary>What is large, in pixels: it is painted anew as often as the ground.</summary>
+    /// <summary>The part of the screen with large areas, in pixels, and when they were last painted: as often as the ground.</summary>
     (Vector2 From, Vector2 To)? large;
     float paintedAt;
 
-    /// <summary>In this picture. Where it isn't told again, it closes. What has a small share of the attention loses edge and strength.
-    /// What the player has better to leave has a striped tape around it. In a wide window, what covers the whole field fades out beyond both sides, and towards its ends.</summary>
+    /// <summary>
+    /// Shows an effect's area in this frame. An area that isn't shown again in the next frame closes. A small share makes it fainter and
+    /// removes its edge. A danger that the player should leave has striped tape around it. In a wide window, an area over the whole field
+    /// goes on beyond both sides and fades out there.
+    /// </summary>
     public void Show(ParticleSystem system, int layer, GroundPaint paint, Vector4 tint, float share, float seconds, bool isDanger, bool isRaised)
     {
         const float beyond = 22f;
@@ -239,7 +248,10 @@ sealed class AreaPainter(View view) : IDisposable
             view.IsWide ? beyond : 0f);
     }
 
-    /// <summary>Once everything is told, and before anything is drawn: changing the target in between costs more than the painting.</summary>
+    /// <summary>
+    /// Paints the large areas on a canvas of their own. Called after all areas are shown and before anything is drawn: switching the render
+    /// target in between costs more than the painting.
+    /// </summary>
     public void Prepare(float seconds)
     {
         large = null;
@@ -285,7 +297,7 @@ sealed class AreaPainter(View view) : IDisposable
             return;
         if (!areRaised && large is var (from, to))
         {
-            // Whole pixels of the half picture, as far as the window goes.
+            // Whole pixels of the half-size canvas, within the window.
             from = Vector2.Max(Vector2.Zero, new Vector2(MathF.Floor(from.X / 2f), MathF.Floor(from.Y / 2f)));
             var size = Vector2.Min(new Vector2(half!.Width, half.Height), to / 2f + Vector2.One) - from;
             if (size.X > 0f && size.Y > 0f)
@@ -297,7 +309,7 @@ sealed class AreaPainter(View view) : IDisposable
         SpriteBatch.GoOn();
     }
 
-    /// <summary>Between two scenes: a shader takes a megabyte.</summary>
+    /// <summary>Frees the shaders between two scenes: each takes a megabyte.</summary>
     public void Forget()
     {
         shown.Clear();
@@ -320,10 +332,10 @@ sealed class AreaPainter(View view) : IDisposable
         var (age, gone) = (it.AgeAt(seconds), it.GoneAt(seconds));
         var (area, paint, tint) = (it.Ground, it.Paint, it.Tint);
         var isBand = area.Shape == AreaShape.Band;
-        // The larger, the thinner, and what heroes cast is quieter than the rest; what covers the whole field needs no edge.
+        // Large areas and those of heroes are fainter. An area over the whole field needs no edge.
         var isField = area.IsField;
         var thin = Math.Clamp(1.5f / it.Area.Fullness, 0.35f, 1f) * (it.IsHostile || it.IsPlayers ? 1f : isField ? 0.4f : 0.75f);
-        // What has stepped back is a stain: edges that cross each other tell nothing.
+        // A faded area has no edge: edges that cross each other can't be read.
         var edge = Math.Clamp((it.Share - 0.4f) * 2f, 0f, 1f);
         var open = it.OpenAt(seconds);
         Vector4 Tinted(Vector3 colour) => new Vector4(colour, 1f) * tint;
@@ -363,7 +375,9 @@ sealed class AreaPainter(View view) : IDisposable
         Rlgl.DrawRenderBatchActive();
     }
 
-    /// <summary>Quads that hold the whole of it and little more: each pixel costs, also one that stays as it is. To the right, and ahead.</summary>
+    /// <summary>
+    /// Returns the corners of quads that fit closely around an area, in units to the right and ahead: transparent pixels cost time, too.
+    /// </summary>
     static (float X, float Y)[] CornersOf(in Area area, float open)
     {
         var side = area.Size * open;
@@ -397,7 +411,7 @@ sealed class AreaPainter(View view) : IDisposable
         return shaders[index] = (shader, [.. uniforms.Select(name => Raylib.GetShaderLocation(shader, name))]);
     }
 
-    /// <summary>Goes on at its edges without a seam.</summary>
+    /// <summary>Returns the pixels of the noise texture, which tiles without a seam.</summary>
     static byte[] Grain()
     {
         const int cells = 8;
@@ -432,25 +446,25 @@ sealed class AreaPainter(View view) : IDisposable
         float Age, float Opening, float Life, float Swelling, float Share, float Seen,
         bool IsDanger, bool IsRaised, float Beyond)
     {
-        /// <summary>As it is painted.</summary>
+        /// <summary>The area as it is painted: wider than the true one if it covers the whole field.</summary>
         public Area Ground => Area.IsField && MathF.Abs(Area.Ahead.X) > 0.5f ? Area with { Size = Area.Size + Beyond } : Area;
 
         public bool IsLarge => Area.Fullness > Large;
 
         /// <summary>
-        /// A long way up the field, which is only seen while something begins to run along it; where enemies aim, it warns until they strike.
+        /// Whether this is a long band up the field, which is only shown for a moment. Bands of enemies aren't: they warn until the strike.
         /// </summary>
         public bool IsWay => Area.IsWay && !IsHostile && !Paint.IsSolid;
 
         public float AgeAt(float seconds) => Age + seconds - Seen;
 
-        /// <summary>From 0 to 1.</summary>
+        /// <summary>How far the area has dissolved, from 0 to 1.</summary>
         public float GoneAt(float seconds) => MathF.Max(seconds - Seen, IsWay ? AgeAt(seconds) - WaySeconds : 0f) / Closing;
 
-        /// <summary>A machine without a graphics card pays for each pixel, seen or not.</summary>
+        /// <summary>Whether anything of the area is visible. Without a graphics card, invisible pixels cost as much as others.</summary>
         public bool IsSeenAt(float seconds) => GoneAt(seconds) < 1f && (Paint.IsSolid || Tint.W * Share > 0.01f);
 
-        /// <summary>A little too far, and back: it is thrown down like a cloth.</summary>
+        /// <summary>The area's scale while it opens: a circle or a sector opens a little too far, then settles.</summary>
         public float OpenAt(float seconds)
         {
             var u = MathF.Min(1f, AgeAt(seconds) / Opening) - 1f;

@@ -1,12 +1,14 @@
 namespace Quillmark.Desktop;
 
-/// <summary>A gun as one sees it, from its breech to its muzzle; both from the feet of who holds it, to the right and down.</summary>
+/// <summary>Where a gun's breech and muzzle are seen, to the right of the feet of the figure that holds it, and below them.</summary>
 readonly record struct Barrel(Vector2 Breech, Vector2 Muzzle)
 {
-    /// <summary>Degrees at which one sees who aims it: in the face, and of a flying machine wings and tail.</summary>
+    /// <summary>
+    /// Degrees by which a figure is turned while it aims: FromFront shows its face, FromAside the wings and tail of a flying machine.
+    /// </summary>
     public const float FromFront = 22.5f, FromAside = 67.5f;
 
-    /// <summary>So many ways he has to raise it, from straight up to level; his whole body does the rest.</summary>
+    /// <summary>Number of poses in which a gun is raised, from straight up to level. Leaning the whole figure does the rest.</summary>
     const int Raised = 7;
 
     public Vector2 Ahead => Vector2.Normalize(Muzzle - Breech);
@@ -19,10 +21,10 @@ readonly record struct Barrel(Vector2 Breech, Vector2 Muzzle)
         return new Barrel(Vector2.Transform(Breech, turn), Vector2.Transform(Muzzle, turn));
     }
 
-    /// <summary>Degrees, to the right, that he has to lean on his feet until the barrel's line leads to a target.</summary>
+    /// <summary>Returns the degrees to the right by which the figure has to lean until the barrel points at a target.</summary>
     public float LeanTo(Vector2 target)
     {
-        // The line passes his feet at the same distance, however he leans.
+        // The barrel's line passes the feet at the same distance, however the figure leans.
         var (ahead, far) = (Ahead, target.Length());
         var beside = Breech.X * ahead.Y - Breech.Y * ahead.X;
         var turn = MathF.Atan2(target.Y, target.X) - MathF.Atan2(ahead.Y, ahead.X);
@@ -30,12 +32,12 @@ readonly record struct Barrel(Vector2 Breech, Vector2 Muzzle)
     }
 
     /// <summary>
-    /// How somebody holds his gun so that it points at a target, so many heights from his feet: in the hand on its side, for no shot
-    /// crosses his own hat.
+    /// Returns the stance in which a figure's gun points at a target, which is given in heights from its feet. The figure uses the hand for
+    /// which it leans least, so that no shot crosses its own hat.
     /// </summary>
     public static Stance Aim(Vector2 target, FigureCache cache, Figure figure, Clip clip, float seen, float facing)
     {
-        // Straight ahead of him he doesn't pass it from hand to hand.
+        // Changing hands counts as extra degrees: for targets straight ahead, the gun stays in its hand.
         const float changing = 14f;
         var (least, best) = (float.MaxValue, default(Stance));
         for (var hand = -1; hand <= 1; hand += 2)

@@ -6,13 +6,14 @@ sealed class Blows(Pictures pictures)
     const string Fury = "fury";
 
     /// <summary>
-    /// What somebody fires: water flies as ice, without magic it is plain iron, and in a commander's burst all of it is golden fire.
+    /// The material of a commander's shots: his element's, but ice for water, and steel without an element. During his burst, all shots are
+    /// golden fire.
     /// </summary>
     static string PowderOf(Actor gunner) => gunner.Rages ? Fury : gunner.Element == 0 ? "steel"
         : Throws.LookOf(gunner.Element).Matter is var matter && matter == "water" ? "ice" : matter;
 
     /// <summary>
-    /// A shot with its tip there; its tail goes back to the muzzle. Over a short way it is smaller, but of the same shape.
+    /// Draws a shot with its tip at a place, pointing away from the muzzle. Near the muzzle it is smaller, but of the same shape.
     /// </summary>
     public void DrawShot(Actor gunner, Vector2 muzzle, Vector2 tip)
     {
@@ -22,18 +23,18 @@ sealed class Blows(Pictures pictures)
         if (far < 1f)
             return;
         var (length, turn) = (MathF.Min(longest * Screen.Height, ofWay * far), MathF.Atan2(way.Y, way.X) * Space.RadToDeg);
-        // What has an upper side keeps it, to whichever side it flies.
+        // Mirrored if it flies to the left, so that its upper side stays up.
         var upright = way.X < -MathF.Abs(way.Y) ? -broad : broad;
         Draw("missile", matter, tip, new Vector2(length, upright * length), turn, new Vector2(end, 0.5f));
         if (matter == "dark")
             Draw("skull", matter, tip - way / far * (face * length), new Vector2(skull * length), 0f, new Vector2(0.5f));
     }
 
-    /// <summary>Where something lands: larger in its first moment.</summary>
+    /// <summary>Draws a hit, which is larger in its first moment.</summary>
     public void DrawHit(Vector2 place, float size, string matter, float age) =>
         Draw("hit", matter, place, new Vector2(size * (1f + 0.4f * MathF.Exp(-20f * age))), place.X, new Vector2(0.5f));
 
-    /// <summary>Behind a commander in his burst: two fires whose tongues lick to and fro.</summary>
+    /// <summary>Draws flickering flames behind a commander in his burst.</summary>
     public void DrawFlames(Shown gunner, float seconds)
     {
         const float high = 1.65f, low = 0.1f, flickers = 9f;

@@ -3,12 +3,12 @@ namespace Quillmark.Desktop;
 using System.Diagnostics.CodeAnalysis;
 using Raylib_cs;
 
-/// <summary>A picture in graphics memory that can be drawn on. Rows run downwards, as everywhere else here.</summary>
+/// <summary>A texture that can be drawn on. Its rows run downwards.</summary>
 sealed unsafe class Canvas : IDisposable
 {
     static Canvas? target, window;
 
-    /// <summary>Given back while the window's picture was drawn: something on them may still wait to be shown.</summary>
+    /// <summary>Canvases that were disposed of while the window's frame is drawn: the batch may still read from them.</summary>
     static readonly List<Canvas> leaving = [];
     static bool isDrawingWindow;
 
@@ -16,7 +16,7 @@ sealed unsafe class Canvas : IDisposable
     readonly uint depth;
     readonly int bytes;
 
-    /// <summary>Empty, or with pixels for all of it.</summary>
+    /// <summary>Creates an empty canvas, or one with the given pixels.</summary>
     public Canvas(int width, int height, bool hasDepth = false, ReadOnlySpan<byte> pixels = default)
     {
         using var _ = Cost.Of("canvas", Cost.IsHeard ? $"{width} x {height}" : "");
@@ -52,7 +52,7 @@ sealed unsafe class Canvas : IDisposable
             Write(pixels);
     }
 
-    /// <summary>One of another size gives way to a new one, which is still empty: answers whether it did.</summary>
+    /// <summary>Replaces a canvas of another size by a new, empty one. Returns whether it did.</summary>
     public static bool Fit([NotNull] ref Canvas? canvas, int width, int height, bool hasDepth = false, bool isForMoment = false)
     {
         if (canvas != null && canvas.Size == (width, height))
@@ -62,16 +62,16 @@ sealed unsafe class Canvas : IDisposable
         return true;
     }
 
-    /// <summary>Of all that there are.</summary>
+    /// <summary>Graphics memory that all canvases take.</summary>
     public static long TotalBytes { get; private set; }
 
-    /// <summary>The one that is drawn on now.</summary>
+    /// <summary>The canvas that is drawn on now.</summary>
     public static Canvas Current => target!;
 
-    /// <summary>What is drawn now is seen at once, and only for a moment.</summary>
+    /// <summary>Whether the current drawing is only seen for a moment, so that it may lack sprites that aren't ready yet.</summary>
     public static bool IsForNow => target is { IsForMoment: true };
 
-    /// <summary>The window's own, and parts of it that are soon painted anew.</summary>
+    /// <summary>Whether this canvas is the window's own, or a part of it that is soon painted again.</summary>
     public bool IsForMoment { get; private init; }
 
     public int Width { get; }
@@ -86,7 +86,7 @@ sealed unsafe class Canvas : IDisposable
         Rlgl.ClearScreenBuffers();
     }
 
-    /// <summary>Only as much as is needed, from its first row: clearing a large one takes longer than drawing a small figure.</summary>
+    /// <summary>Clears the upper left corner only: clearing a large canvas takes longer than drawing a small figure.</summary>
     public static void ClearCorner(int width, int height)
     {
         Rlgl.EnableScissorTest();
@@ -96,8 +96,8 @@ sealed unsafe class Canvas : IDisposable
     }
 
     /// <summary>
-    /// A whole picture. It is drawn on a canvas first: a window's own has a depth, which nobody needs here but a machine without a graphics card
-    /// pays for.
+    /// Draws the window's frame. It is drawn on a canvas first: the window's own buffer has a depth, which isn't needed here but slows down
+    /// a machine without a graphics card.
     /// </summary>
     public static void DrawWindow(Action draw)
     {
@@ -112,8 +112,8 @@ sealed unsafe class Canvas : IDisposable
     }
 
     /// <summary>
-    /// Between two scenes. Without a graphics card, the driver holds all that a part of a picture was drawn from until another part waits in the same
-    /// place: here many small ones wait for a large one.
+    /// Called between two scenes to free the last one's textures. A software renderer holds the textures of a render pass until another
+    /// pass waits in its place, so many small passes are queued behind a slow one here.
     /// </summary>
     public static void LetGo()
     {
@@ -136,10 +136,10 @@ sealed unsafe class Canvas : IDisposable
         });
     }
 
-    /// <summary>Everything drawn in the call lands here; afterwards drawing goes on where it was.</summary>
+    /// <summary>Makes this canvas the target of all drawing in the callback. Afterwards the former target is restored.</summary>
     public void Draw(Action draw)
     {
-        // The pixel that a texture calls its first row is the lowest one on a target: drawing upside down makes rows run downwards.
+        // A texture's first row is the lowest one of a render target: drawing upside down makes rows run downwards.
         var wasDrawing = SpriteBatch.IsOpen;
         if (wasDrawing)
             SpriteBatch.End();
@@ -159,7 +159,7 @@ sealed unsafe class Canvas : IDisposable
         Rlgl.DisableBackfaceCulling();
         draw();
         OpenGl.EndPart();
-        // One stack serves both kinds: last in, first out.
+        // Both matrix modes share one stack: last in, first out.
         Rlgl.PopMatrix();
         Rlgl.MatrixMode(MatrixMode.Projection);
         Rlgl.PopMatrix();
@@ -175,7 +175,7 @@ sealed unsafe class Canvas : IDisposable
             SpriteBatch.Begin();
     }
 
-    /// <summary>Over all that is there.</summary>
+    /// <summary>Replaces all pixels.</summary>
     public void Write(ReadOnlySpan<byte> pixels)
     {
         OpenGl.EndPart();
@@ -197,7 +197,7 @@ sealed unsafe class Canvas : IDisposable
             leaving.Add(this);
             return;
         }
-        // This also turns the drawing to the window.
+        // This also makes the window the render target.
         Rlgl.UnloadFramebuffer(frame);
         if (target != null && target != this)
             Rlgl.EnableFramebuffer(target.frame);
@@ -207,15 +207,17 @@ sealed unsafe class Canvas : IDisposable
 }
 
 /// <summary>
-/// Pixels in the C library's memory, for the moment between the graphics and the disk. As an array, each would stay until all objects of the
-/// game are swept.
+/// Pixels in native memory, for the moment between graphics memory and disk. A managed array would stay in memory until the next full
+/// garbage collection.
 /// </summary>
 sealed unsafe class PixelBlock : IDisposable
 {
-    /// <summary>As a page of sprites.</summary>
+    /// <summary>Sizes of blocks that are worth reusing, in bytes: about that of a page of sprites.</summary>
     const int Large = 1 << 20, Largest = 4 << 20;
 
-    /// <summary>A large one that was given back: the system takes longer to give new memory than the game to fill it.</summary>
+    /// <summary>
+    /// The memory of a disposed block, for reuse: the system takes longer to provide new memory than the game takes to fill it.
+    /// </summary>
     static PixelBlock? spare;
 
     readonly int bytes, room;

@@ -1,9 +1,9 @@
 namespace Quillmark.Desktop;
 
-/// <summary>Everybody in a picture, by what he is in it. Made once for each picture; whoever draws something asks here.</summary>
+/// <summary>All figures in a frame, and those with a special part in it. Filled anew for each frame.</summary>
 sealed class Cast
 {
-    /// <summary>As whom all are seen who take part in no battle.</summary>
+    /// <summary>The actor of all figures that take part in no battle.</summary>
     static readonly Actor nobody = new();
 
     readonly Dictionary<Renderer, Shown> known = [];
@@ -12,15 +12,15 @@ sealed class Cast
 
     public IReadOnlyList<Shown> All => all;
 
-    /// <summary>The player's commander; whom he fights before all others; and whom his next shot is for.</summary>
+    /// <summary>The player's commander, his main opponent, and the target of his next shot.</summary>
     public Shown? Gunner { get; private set; }
     public Shown? Rival { get; private set; }
     public Shown? Aimed { get; private set; }
 
-    /// <summary>Enemies who are on their feet.</summary>
+    /// <summary>Whether any enemy is on its feet.</summary>
     public bool HasFoes { get; private set; }
 
-    /// <summary>What the player or his enemies cast upon some ground.</summary>
+    /// <summary>Effects with an area that the player or his enemies have cast.</summary>
     public List<ParticleSystem> Spells { get; } = [];
 
     public void Clear()
@@ -37,9 +37,9 @@ sealed class Cast
 
     public Shown Enter(FigureRenderer renderer)
     {
-        // No two who come after each other walk in step.
+        // The golden ratio: figures that come one after the other don't walk in step.
         const float golden = 0.618f;
-        // Some stand there before it is told as whom.
+        // Some figures get their actor only after they were first drawn.
         if (!known.TryGetValue(renderer, out var one) || one.Actor == nobody && renderer.SceneObject.Get<Actor>() != null)
             known[renderer] = one = new Shown(renderer, renderer.SceneObject.Get<Actor>() ?? nobody, came++ * golden % 1f);
         one.IsSeen = true;
@@ -55,7 +55,7 @@ sealed class Cast
         return one;
     }
 
-    /// <summary>Null for whoever isn't in this picture.</summary>
+    /// <summary>Returns a renderer's figure; null if it isn't in this frame.</summary>
     public Shown? Find(Renderer? renderer) => renderer != null && known.TryGetValue(renderer, out var one) && one.IsSeen ? one : null;
 
     public Shown? Find(Actor? actor) => actor == null ? null : all.Find(one => one.Actor == actor);

@@ -5,28 +5,28 @@ using System.IO.Compression;
 using System.Text;
 
 /// <summary>
-/// What was drawn once, on the disk for the next start under a fingerprint of what it was made from: packed pixels, and an index that
-/// tells where each picture lies. Both only grow, beside the game. A start reads the index alone, and then what it shows.
+/// Keeps drawn sprites on disk for the next start, under a fingerprint of their sources: a file of compressed pixels, and an index that
+/// tells where each sprite lies. Both are only appended to, on another thread. A start reads the index, and each sprite when it is needed.
 /// </summary>
 sealed class DrawnStore
 {
-    /// <summary>What comes later is drawn anew each time.</summary>
+    /// <summary>The largest file of pixels. Sprites that come later are drawn again in each run.</summary>
     const long MostBytes = 128 << 20;
 
-    /// <summary>The last of a small disk is for the player's progress.</summary>
+    /// <summary>Disk space that is left free for the player's progress.</summary>
     const long LeftFree = 50 << 20;
 
-    /// <summary>More that waits in memory to be written would be felt there.</summary>
+    /// <summary>Pixels that wait in memory to be written, in bytes: the store counts as busy beyond this.</summary>
     const long MostWaiting = 12 << 20;
 
-    /// <summary>Of all stores: one after another.</summary>
+    /// <summary>All stores write one after another.</summary>
     static Task writing = Task.CompletedTask;
 
     readonly string name, pixelFile, indexFile;
     readonly Task<Dictionary<string, Kept>> index;
     readonly ConcurrentQueue<(IReadOnlyList<(string Name, Sprite Place)> Sprites, PixelBlock Pixels, int Width)> fresh = new();
 
-    /// <summary>Bytes of pixels that wait, and those on the disk.</summary>
+    /// <summary>Bytes of pixels that wait to be written, and bytes on disk.</summary>
     long waiting, written;
 
     public DrawnStore(string name, string fingerprint)
@@ -49,8 +49,8 @@ sealed class DrawnStore
     }
 
     /// <summary>
-    /// Into memory for its bytes. False when the file is damaged or gone, or another run has begun it anew and something else lies there: then all is
-    /// drawn again.
+    /// Reads a sprite's pixels. False if the file is damaged or missing, or if another run has replaced it: then all sprites are drawn
+    /// again.
     /// </summary>
     public bool Read(in Kept kept, Span<byte> pixels)
     {
@@ -70,7 +70,7 @@ sealed class DrawnStore
         {
             Log.Warning($"What was kept of {name} can't be read, all of it is drawn again: {e.Message}");
             Forget();
-            // With what was written since somebody found them damaged.
+            // Again on the writing thread, with sprites that were written since.
             Enqueue(() =>
             {
                 Forget();
@@ -84,7 +84,7 @@ sealed class DrawnStore
 
     public bool IsFull => Interlocked.Read(ref written) > MostBytes;
 
-    /// <summary>Parts of one picture, each under its name. Its pixels are disposed of here.</summary>
+    /// <summary>Stores parts of an image, each under its name. Takes over the pixels and disposes of them.</summary>
     public void Keep(IReadOnlyList<(string Name, Sprite Place)> sprites, PixelBlock pixels, int width)
     {
         Interlocked.Add(ref waiting, pixels.Pixels.Length);
@@ -92,7 +92,7 @@ sealed class DrawnStore
         Enqueue(WriteFresh);
     }
 
-    /// <summary>Before the program ends.</summary>
+    /// <summary>Waits until all is written. Called before the program ends.</summary>
     public static void Finish() => writing.Wait();
 
     void Enqueue(Action work) => writing = writing.ContinueWith(_ =>
@@ -107,7 +107,7 @@ sealed class DrawnStore
         }
     }, TaskScheduler.Default);
 
-    /// <summary>All that came meanwhile at once: a window brings a hundred letters.</summary>
+    /// <summary>Writes all waiting sprites at once: a new screen can bring a hundred letters.</summary>
     void WriteFresh()
     {
         var pictures = new List<(IReadOnlyList<(string, Sprite)>, PixelBlock Pixels, int)>();
@@ -130,7 +130,7 @@ sealed class DrawnStore
 
     void Write(List<(IReadOnlyList<(string, Sprite)> Sprites, PixelBlock Pixels, int Width)> pictures)
     {
-        // First: it deletes older files.
+        // Read the index first: this may delete older files.
         var known = index.GetAwaiter().GetResult();
         var folder = Directory.CreateDirectory(Path.GetDirectoryName(pixelFile)!);
         if (!HasRoom(folder.FullName))
@@ -153,7 +153,7 @@ sealed class DrawnStore
             writer.Write(kept.Anchor.Y);
         }
         Interlocked.Exchange(ref written, file.Position);
-        // Last: what the index names is there, also for whoever asks during this run.
+        // The index comes last, so that it only names pixels that are already in the file.
         file.Flush();
         lock (known)
             foreach (var kept in added)
@@ -170,7 +170,7 @@ sealed class DrawnStore
         }
         catch (ArgumentException)
         {
-            // Another machine's folder has no drive that could be asked.
+            // A folder on another machine has no drive that could be asked.
             return true;
         }
     }
@@ -215,7 +215,7 @@ sealed class DrawnStore
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException)
         {
-            // Ended while writing: nothing can be put behind half a line.
+            // The program has ended while writing: nothing can be appended to half an entry.
             Log.Warning($"The index of {name} is damaged, all of it is drawn again: {e.Message}");
             known.Clear();
             DeleteFiles();
@@ -223,7 +223,7 @@ sealed class DrawnStore
         return known;
     }
 
-    /// <summary>Its own, and what other sources gave.</summary>
+    /// <summary>Deletes the store's files, also those with other fingerprints.</summary>
     void DeleteFiles()
     {
         try
@@ -234,7 +234,7 @@ sealed class DrawnStore
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // There is no folder yet. Or another program has one of them open, on Windows: the next start looks again.
+            // There is no folder yet; or, on Windows, another program has a file open: the next start tries again.
         }
     }
 }

@@ -3,12 +3,12 @@ namespace Quillmark.Desktop;
 using Raylib_cs;
 
 /// <summary>
-/// Evening and night in a street. The light that falls on the ground is painted into a copy of it, once for each step of the clock, so
-/// that a picture at night costs what it costs by day; what stands there takes the light of its place, strongest at its foot.
+/// Evening and night in a street. The light on the ground is painted into a copy of it, once for each step of the clock, so that a frame at
+/// night takes no longer than by day. Figures are lit by the light at their place, most strongly at the foot.
 /// </summary>
 sealed class EveningPainter(Pictures pictures, FigureCache figures, List<HourText> hours) : IDisposable
 {
-    /// <summary>The ground's light is that much coarser than the ground.</summary>
+    /// <summary>Pixels of the ground for a pixel of its light.</summary>
     const int Coarseness = 4;
 
     static readonly Vector3 lampLight = new(1f, 0.76f, 0.42f);
@@ -18,7 +18,7 @@ sealed class EveningPainter(Pictures pictures, FigureCache figures, List<HourTex
     Canvas? light;
     int version;
 
-    /// <summary>What the hour leaves of the colours.</summary>
+    /// <summary>Tint of all colours at the current hour.</summary>
     public Vector3 Tone { get; private set; } = Vector3.One;
 
     /// <summary>How bright the lamps are.</summary>
@@ -26,7 +26,7 @@ sealed class EveningPainter(Pictures pictures, FigureCache figures, List<HourTex
 
     public bool IsDay => Lamps == 0f && Tone == Vector3.One;
 
-    /// <summary>Reads the clock, and where the scene's lamps are on the screen now. Without figures it is day.</summary>
+    /// <summary>Reads the clock, and finds the lamps of the given houses on the screen. Without houses it is day.</summary>
     public void Begin(IEnumerable<(string Figure, Vector2 Place, float PixelsPerHeight)>? houses)
     {
         lamps.Clear();
@@ -44,15 +44,15 @@ sealed class EveningPainter(Pictures pictures, FigureCache figures, List<HourTex
         version = hash.ToHashCode();
     }
 
-    /// <summary>The light on a figure's upper end. Heroes are never lost in the dark.</summary>
+    /// <summary>The light on a figure's upper end. Heroes have more of it, so that they are never lost in the dark.</summary>
     public Vector4 Above(Figure figure, Vector2 place) =>
         figure.Text.Kind == "hero" ? At(figure, place) : new Vector4(Vector3.Lerp(Tone, At(place), 0.25f), 1f);
 
-    /// <summary>The light on its foot.</summary>
+    /// <summary>The light on a figure's foot.</summary>
     public Vector4 At(Figure figure, Vector2 place) =>
         new(Vector3.Lerp(At(place), Vector3.One, figure.Text.Kind == "hero" ? 0.3f : 0f), 1f);
 
-    /// <summary>Windows keep the colours that they have by day; some have a halo around them.</summary>
+    /// <summary>Draws the windows and lamps of a house over its darkened sprite, and its halo if it has one.</summary>
     public void DrawLamps(Shown house, Vector2 place, Vector2 scale)
     {
         SpriteBatch.Draw(figures.GetLamps(house.Figure, 0f), place, scale, 0f, new Vector4(1f, 1f, 1f, Lamps));
@@ -75,8 +75,8 @@ sealed class EveningPainter(Pictures pictures, FigureCache figures, List<HourTex
     }
 
     /// <summary>
-    /// A part of the street's ground in the light of the hour; the corner and the zoom tell where it lies on the screen. Empty when it comes a
-    /// moment later.
+    /// Returns a part of the street's ground in the light of the hour, or an empty sprite if that has to wait for another frame. Corner and
+    /// zoom tell where the ground lies on the screen.
     /// </summary>
     public Sprite Light(Sprite ground, int part, Vector2 corner, float zoom)
     {
@@ -121,7 +121,9 @@ sealed class EveningPainter(Pictures pictures, FigureCache figures, List<HourTex
         });
     }
 
-    /// <summary>Between the lines of content/Maps that name an hour. The clock goes in steps: each one paints the ground anew.</summary>
+    /// <summary>
+    /// Interpolates between the hours that content/Maps names. The hour is rounded, as each change paints the ground anew.
+    /// </summary>
     (Vector3 Tone, float Lamps) Now()
     {
         var hour = MathF.Round((Daylight.Current?.Hour ?? 12f) * 10f) / 10f;

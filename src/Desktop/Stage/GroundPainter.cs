@@ -12,12 +12,12 @@ static class GroundPainter
 {
     const int BandRows = 64;
 
-    /// <summary>How high the deep seems beside the ground, so that the ground's edge catches the light.</summary>
+    /// <summary>Relief height of the deep: lower than the ground, so that the ground's edge catches the light.</summary>
     const float Far = 0.4f;
 
     static readonly Vector3 shade = new(0.62f, 0.58f, 0.82f);
 
-    /// <summary>Colours of what fills a hollow: deep, shallow, shore.</summary>
+    /// <summary>Colours of the kinds of pools: deep, shallow, shore.</summary>
     static readonly Dictionary<string, Vector3[]> pools = new()
     {
         ["water"] = [new(0.25f, 0.57f, 0.78f), new(0.39f, 0.72f, 0.87f), new(0.90f, 0.97f, 0.94f)],
@@ -40,10 +40,10 @@ static class GroundPainter
             return bitmap;
         }
         var stage = StageLight(map);
-        // Band by band: colours and heights of the whole would take five times the picture's memory.
+        // Band by band: a buffer of colours and heights for the whole ground would take four times the bitmap's memory.
         var stride = width * 4;
         var picture = bitmap.GetPixels();
-        // A game that goes on meanwhile needs the others.
+        // A running game needs the other cores.
         var cores = new ParallelOptions { MaxDegreeOfParallelism = Novelty.Waits ? -1 : Math.Max(1, Environment.ProcessorCount / 2) };
         Parallel.For(0, (height + BandRows - 1) / BandRows, cores, () => new Band(width), (number, _, band) =>
         {
@@ -67,7 +67,7 @@ static class GroundPainter
                         * LightAt(map, stage, (new Vector2(x, y) - origin) * (Paintings.PixelsPerHeight / scale), y / (float)height);
                     colour = (map.HasStage ? Softened(colour) : Vector3.Clamp(colour, Vector3.Zero, Vector3.One)) * 255f;
                     var at = x * 4;
-                    // Painted all the same, but no shadow falls there.
+                    // An alpha of 0 marks the deep, on which no shadow falls.
                     var isFar = map.Deep != null && band[x, y].Height == Far;
                     (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = ((byte)colour.X, (byte)colour.Y, (byte)colour.Z, isFar ? (byte)0 : (byte)255);
                 }
@@ -83,7 +83,10 @@ static class GroundPainter
         return bitmap;
     }
 
-    /// <summary>Of its lamps and on its stage, at a pixel of the view; towards the painting's edges it is darker, at the share of its height, too.</summary>
+    /// <summary>
+    /// The map's light at a pixel of the view: its lights, the fighting area, and darker edges. Down is the row as a share of the
+    /// painting's height.
+    /// </summary>
     static Vector3 LightAt(MapText map, Vector3 stage, Vector2 view, float down)
     {
         var light = Vector3.One;
@@ -92,14 +95,17 @@ static class GroundPainter
         if (map.HasStage)
             light *= Vector3.Lerp(Vector3.One, stage, Pose.Smooth(1f, 0.1f, ((view - StagePlace) / StageSize).Length()));
         var away = new Vector2((view.X + Paintings.Origin.X) / Paintings.Width, down) - new Vector2(0.5f);
-        // A street is darker only beside itself: its parts meet. Farther away it stays like that.
+        // A street's parts meet above and below: it gets darker only to the sides, and not any further beside the view.
         if (map.Parts > 1)
             away = new Vector2(Math.Clamp(away.X, -0.5f, 0.5f), 0f);
         return light * Vector3.Lerp(Vector3.One, new Vector3(0.62f, 0.56f, 0.80f),
             Pose.Smooth(0.34f, 0.80f, MathF.Sqrt(away.X * away.X * 1.25f + away.Y * away.Y * 0.9f)) * 0.75f);
     }
 
-    /// <summary>In the colours of its map, where it asks for them. What lies beside the view goes on to both sides, again and again.</summary>
+    /// <summary>
+    /// Paints a map's SVG drawing; names such as {road1} become the map's colours. Beside the view, the drawing's edge is repeated like a
+    /// mirror image.
+    /// </summary>
     static void PaintDrawing(SKBitmap bitmap, MapText map, string text, float zoom, Vector2 origin)
     {
         (string Name, Vector3 Colour)[] colours = [("grass1", map.Grass[0]), ("grass2", map.Grass[1]), ("grass3", map.Grass[2]), ("road1", map.Road[0]), ("road2", map.Road[1]),
@@ -121,10 +127,10 @@ static class GroundPainter
         canvas.DrawPaint(paint);
     }
 
-    /// <summary>Where one fights, in the view.</summary>
+    /// <summary>Middle and half size of the fighting area, in pixels of the view.</summary>
     static readonly Vector2 StagePlace = new(360f, 610f), StageSize = new(380f, 520f);
 
-    /// <summary>What the light on a stage makes of its colours: a dark ground gains more than a bright one.</summary>
+    /// <summary>The factor by which light brightens the fighting area: more for a dark ground than for a bright one.</summary>
     static Vector3 StageLight(MapText map)
     {
         const float bright = 0.80f, most = 1.35f, hue = 0.3f;
@@ -133,7 +139,7 @@ static class GroundPainter
         return Vector3.Lerp(Vector3.One, glow / Vector3.Dot(glow, Limelight.Eye), hue) * gain;
     }
 
-    /// <summary>What is too bright for a screen keeps its colour, and nothing is ever as bright as those who fight on it.</summary>
+    /// <summary>Compresses bright colours but keeps their hue, so that the ground is never as bright as the fighters.</summary>
     static Vector3 Softened(Vector3 colour)
     {
         const float knee = 0.72f, room = 0.24f, richness = 1.16f;
@@ -142,7 +148,9 @@ static class GroundPainter
         return over <= knee ? colour : colour * ((knee + room * (1f - MathF.Exp((knee - over) / room))) / over);
     }
 
-    /// <summary>How far from the cliff's edge a pixel of the view lies, in heights of a figure: above 0 on the ground or a table, below over the deep.</summary>
+    /// <summary>
+    /// Distance of a pixel of the view from the cliff's edge, in figure heights: positive on the ground or a cloth, negative over the deep.
+    /// </summary>
     public static float OnGround(MapText map, Vector2 view)
     {
         var ground = OnGround(map, view.X / Paintings.PixelsPerHeight, view.Y / (Paintings.PixelsPerHeight * map.Tilt));
@@ -160,7 +168,7 @@ static class GroundPainter
         return OnGround(map, x, z) > 0.25f && OnRoad(map, x, z) < -0.5f && InPool(map, x, z).Depth < -0.4f && view.Y > map.Horizon + 20f;
     }
 
-    /// <summary>Above 0 on the road, in heights of a figure; place in heights across and in depth.</summary>
+    /// <summary>Distance from the road's edge, positive on the road. Distance and place are in figure heights.</summary>
     static float OnRoad(MapText map, float x, float z)
     {
         var towardsGate = map.HasGate ? Math.Clamp((15.2f - z) / 5f, 0f, 1f) : 1f;
@@ -172,7 +180,7 @@ static class GroundPainter
         {
             Vector2 a = Depth(from), b = Depth(to), p = new Vector2(x, z) - a, way = b - a;
             var along = way == Vector2.Zero ? 0f : Math.Clamp(Vector2.Dot(p, way) / way.LengthSquared(), 0f, 1f);
-            // A broad floor would end in a straight line, which a wide window shows.
+            // A broad lane gets a ragged edge: a wide window would show a straight line.
             var ragged = width > broad ? 2.5f * (Noise.Value(x * 0.5f, z * 0.5f, 97) - 0.5f) : 0f;
             inside = MathF.Max(inside, width / Paintings.PixelsPerHeight - (p - way * along).Length() + ragged);
         }
@@ -194,7 +202,7 @@ static class GroundPainter
         return deepest;
     }
 
-    /// <summary>Below the ground's edge a wall of stones that gets lost in the dark, and beyond it whatever lies there.</summary>
+    /// <summary>The colour beyond the ground's edge: first a stone cliff that gets darker downwards, then the deep.</summary>
     static Vector3 BelowGround(DeepText deep, MapText map, float x, float z, float outside)
     {
         var tall = deep.Height / (Paintings.PixelsPerHeight * map.Tilt);
@@ -207,7 +215,7 @@ static class GroundPainter
             Pose.Smooth(0.58f, 0.595f, fold));
         if (deep.Kind == "clouds")
         {
-            // Domes that the light reaches from one side; between them it is deep.
+            // Billows of clouds, lit from one side and dark in between.
             var here = DomeAt(x, z);
             var lit = Math.Clamp(0.05f + 1.1f * (fold - 0.4f) + 0.6f * here + 0.9f * (here - DomeAt(x - 0.12f, z - 0.18f)), 0f, 1f);
             colour = lit < 0.5f ? Vector3.Lerp(deep.Tones[0], deep.Tones[1], lit * 2f) : Vector3.Lerp(deep.Tones[1], deep.Tones[2] * 1.08f, lit * 2f - 1f);
@@ -220,7 +228,7 @@ static class GroundPainter
         return Vector3.Lerp(cliff * Vector3.Lerp(Vector3.One, shade, depth), colour, depth * depth);
     }
 
-    /// <summary>How high a cloud rises: round billows of three sizes, with creases between them.</summary>
+    /// <summary>Height of the clouds at a place: round billows of three sizes, with creases between them.</summary>
     static float DomeAt(float x, float z) => 0.60f * Billow(x * 0.6f, z * 0.85f, 98) + 0.28f * Billow(x * 1.4f + 5f, z * 2f, 99) + 0.12f * Billow(x * 3.1f, z * 4.3f, 100);
 
     static float Billow(float x, float z, int seed) => MathF.Sqrt(MathF.Abs(2f * Noise.Value(x, z, seed) - 1f));
@@ -244,7 +252,7 @@ static class GroundPainter
         road *= 0.97f + 0.06f * Noise.Value(x * 30f, z * 30f, 9);
         var height = 1f - onRoad * 0.9f;
 
-        // Flagstones before the gate and around the place where the enemy comes from; a town has them everywhere.
+        // Flagstones before the gate and where the enemies come from. A road without a gate is paved everywhere.
         var paved = 1f;
         if (map.HasGate)
             paved = Math.Clamp((z - 11.5f) / 3.5f, 0f, 1f) + (z < 4.4f ? Math.Clamp((4.6f - z) / 3f, 0f, 1f) * 0.7f : 0f);
@@ -265,11 +273,11 @@ static class GroundPainter
         depth += wobble * 0.55f;
         if (tones.Length == 0 || depth <= -0.12f)
             return (colour, height);
-        // The shore, then two flat tones with a crisp border, like everything else.
+        // The shore, then two flat tones with a crisp border.
         colour = Vector3.Lerp(colour, Vector3.Lerp(colour, tones[2], 0.5f), Pose.Smooth(-0.12f, -0.10f, depth));
         var fluid = Vector3.Lerp(tones[1], tones[0],
             Pose.Smooth(0.16f, 0.19f, depth + 0.10f * (Noise.Layers(x * 2.3f, z * 2.3f, 61, 2) - 0.5f)));
-        // Far from the shore it has waves: a few long strokes.
+        // Waves far from the shore: a few long strokes.
         var wave = MathF.Abs(Noise.Layers(x * 0.8f, z * 3.4f, 71, 2) - 0.5f);
         fluid = Vector3.Lerp(fluid, tones[1], Pose.Smooth(0.012f, 0.006f, wave) * Pose.Smooth(0.8f, 1.4f, depth) * 0.8f);
         fluid = Vector3.Lerp(tones[2], fluid, Pose.Smooth(0.03f, 0.045f, depth));
@@ -278,8 +286,8 @@ static class GroundPainter
     }
 
     /// <summary>
-    /// A woven cloth with a scalloped hem. It has been folded, and lies in soft waves. Its sides are chequered; down the middle, where one fights, it is calm, with
-    /// an embroidered diamond here and there.
+    /// The colour of a cloth on the ground, or null outside of it. It has a scalloped hem, soft folds and chequered sides; the middle,
+    /// where fighters stand, is plain with a few embroidered diamonds.
     /// </summary>
     static Vector3? ClothAt(Vector2 middle, Vector2 half, Vector3 colour, Vector3 hemColour, Vector2 view)
     {
@@ -292,7 +300,7 @@ static class GroundPainter
         float across = MathF.Floor((view.X - middle.X) / check), down = MathF.Floor((view.Y - middle.Y) / (check * depth));
         var threads = (((int)across & 1) + ((int)down & 1)) / 2f;
         var dyed = Vector3.Lerp(colour, hemColour, 0.62f);
-        // How far from the middle of the nearest diamond, 1 at its edge.
+        // Distance from the middle of the nearest diamond, 1 at its edge.
         var stitch = (way.X + MathF.Abs((view.Y - middle.Y) / depth - diamond * 2f * MathF.Round((view.Y - middle.Y) / depth / (diamond * 2f)))) / diamond;
         colour = way.X > runner + 8f ? Vector3.Lerp(colour, dyed, threads) : way.X > runner ? gold
             : stitch is < 0.34f or > 0.66f and < 0.78f ? Vector3.Lerp(colour, dyed, 0.6f) : colour;
@@ -305,7 +313,7 @@ static class GroundPainter
     static readonly Vector3 gold = new(0.96f, 0.76f, 0.32f);
 
     /// <summary>
-    /// A sea of clouds from above: banks of round lobes that the light reaches from one side, the farthest first. What ends at one edge goes on at the other.
+    /// Paints a sea of clouds from above: banks of round lobes lit from one side, the farthest first. The bitmap tiles without a seam.
     /// </summary>
     static void PaintClouds(SKBitmap bitmap, MapText map, float zoom)
     {
@@ -314,18 +322,18 @@ static class GroundPainter
         canvas.Clear(Tone(map.Grass[0]));
         var random = new Random(5);
         float Between(float least, float most) => least + (most - least) * random.NextSingle();
-        // Lobes of a radius of 1, lit from the upper left; they are drawn where they are wanted.
+        // Shades a lobe with a radius of 1, lit from the upper left. The canvas is moved and scaled for each lobe.
         using var shading = new SKPaint { IsAntialias = true };
         for (var bank = 0; bank < banks; bank++)
         {
-            // Deep ones are nearly as blue as the air between.
+            // Deep banks are nearly as blue as the air between them.
             var near = bank / (banks - 1f);
             Vector3 lit = Vector3.Lerp(map.Grass[1], Vector3.Lerp(map.Grass[2], Vector3.One, 0.6f), near),
                 middleTone = Vector3.Lerp(map.Grass[0], map.Grass[2], 0.25f + 0.5f * near), shaded = Vector3.Lerp(map.Grass[0], map.Edge, 0.35f);
             using var shader = SKShader.CreateRadialGradient(new SKPoint(-0.3f, -0.55f), 1.75f, [Tone(lit), Tone(Vector3.Lerp(lit, middleTone, 0.35f)), Tone(middleTone), Tone(shaded)],
                 [0f, 0.32f, 0.62f, 1f], SKShaderTileMode.Clamp);
             shading.Shader = shader;
-            // Rows a golden share apart leave no two banks side by side.
+            // The golden ratio keeps consecutive banks in distant rows.
             var middle = new Vector2(Between(0f, Paintings.Width), bank * 0.618f % 1f * Paintings.Height);
             var half = Between(100f, 200f) * (0.6f + 0.5f * near);
             var parts = new (Vector2 Place, float Size)[lobes];
@@ -350,7 +358,7 @@ static class GroundPainter
         }
     }
 
-    /// <summary>Three tones of air, a sun, clouds and flat hills, one behind the other.</summary>
+    /// <summary>Paints the air in the map's tones, the sun, and flat hills one behind the other.</summary>
     static void PaintSky(SKBitmap bitmap, MapText map, float zoom, Vector2 origin)
     {
         using var canvas = new SKCanvas(bitmap);
@@ -391,7 +399,7 @@ static class GroundPainter
             PaintMist(bitmap, canvas, paint, ground, 34f * zoom);
     }
 
-    /// <summary>Where the ground ends, its colours rise as mist before what lies behind.</summary>
+    /// <summary>Paints mist above the horizon, in the colours of the ground below it.</summary>
     static void PaintMist(SKBitmap bitmap, SKCanvas canvas, SKPaint paint, float ground, float high)
     {
         const int wide = 8, samples = 12;
@@ -411,7 +419,7 @@ static class GroundPainter
         paint.Shader = null;
     }
 
-    /// <summary>The last light of the day, and the first stars.</summary>
+    /// <summary>Paints rays around a low sun, and the first stars.</summary>
     static void PaintRays(SKCanvas canvas, SKPaint paint, SKPoint sun, float zoom, float ground)
     {
         const int rays = 14;
@@ -441,7 +449,9 @@ static class GroundPainter
     static SKColor Tone(Vector3 c) => new((byte)(Math.Clamp(c.X, 0f, 1f) * 255f), (byte)(Math.Clamp(c.Y, 0f, 1f) * 255f),
         (byte)(Math.Clamp(c.Z, 0f, 1f) * 255f));
 
-    /// <summary>The grass casts a lip of shadow on the road; the far side catches the light.</summary>
+    /// <summary>
+    /// Shades a pixel by the heights around it: grass casts a narrow shadow on the road, and edges towards the light are brighter.
+    /// </summary>
     static Vector3 Emboss(MapText map, Band band, int x, int y)
     {
         var (colour, own) = band[x, y];
@@ -455,7 +465,7 @@ static class GroundPainter
         return slope > 0.08f ? colour * (1f + 0.10f * Math.Clamp(slope, 0f, 1f)) : colour;
     }
 
-    /// <summary>Some rows of the ground before light falls on it, with those above and below that their light depends on.</summary>
+    /// <summary>Unlit colours and heights of some rows, with the rows above and below that Emboss reads.</summary>
     sealed unsafe class Band(int width) : IDisposable
     {
         public const int Above = 5, Below = 2;
@@ -468,14 +478,14 @@ static class GroundPainter
 
         public ref (Vector3 Colour, float Height) this[int x, int y] => ref points[(y - Top) * width + x];
 
-        /// <summary>Beyond the picture's edge it goes on as at the edge.</summary>
+        /// <summary>The height at a pixel; beyond the buffer's edge, that of the edge.</summary>
         public float HeightAt(int x, int y) => this[Math.Clamp(x, 0, width - 1), Math.Clamp(y, Top, Top + Rows - 1)].Height;
 
         public void Dispose() => NativeMemory.Free(points);
     }
 
     static Vector3 Clouds(MapText map, float x, float z) =>
-        // A town lies in the sun: its clouds are thinner.
+        // The shadows of clouds are lighter on a street.
         Vector3.Lerp(map.Parts > 1 ? new Vector3(0.92f, 0.89f, 0.95f) : new Vector3(0.80f, 0.78f, 0.92f), map.Light,
             Pose.Smooth(0.40f, 0.50f, Noise.Layers(x * 0.22f + 9f, z * 0.22f + 4f, 77, 2)));
 
@@ -489,8 +499,8 @@ static class GroundPainter
             Stamp(canvas, paint, map, scale, origin, new Random((int)(origin.X / scale)), 800, Vector2.Zero, size);
             return;
         }
-        // A street's parts overlap: each stretch of it grows the same plants in both. On the parts beside it grows also what reaches over from the middle, and
-        // nothing of their own that would be cut there.
+        // A street's parts overlap: the random seed belongs to a stretch of it, so that both parts show the same plants. The parts beside
+        // it repeat the middle's plants, some of which reach over the edge, and keep their own away from that edge.
         const int perStretch = 75;
         var (stretch, edge) = (scale * 2f, scale * 0.2f);
         var aside = MathF.Round((Paintings.Origin.X - origin.X * Paintings.PixelsPerHeight / scale) / Paintings.Width);

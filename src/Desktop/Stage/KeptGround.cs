@@ -1,8 +1,8 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// A ground in its light, with all that stirs on it: painted some twenty times a second, which is enough for grass and onlookers, and only copied in
-/// between. Without a graphics card, that was a fifth of a picture.
+/// Keeps a picture of the lit ground with all that moves on it. It is painted some twenty times a second, which is enough for grass and
+/// onlookers, and copied in between. This saves a fifth of a frame's time without a graphics card.
 /// </summary>
 sealed class KeptGround : IDisposable
 {
@@ -12,7 +12,9 @@ sealed class KeptGround : IDisposable
     (Sprite Painting, Vector4 Place) kept;
     float paintedAt;
 
-    /// <summary>The place is any that tells whether the painting has moved on the screen: meanwhile nothing can be kept.</summary>
+    /// <summary>
+    /// Draws the ground. Place tells where the painting lies on the screen: while that changes, the ground is painted in each frame.
+    /// </summary>
     public void Draw(in Sprite painting, Vector4 place, float seconds, Action paint)
     {
         var wanted = (painting, place);

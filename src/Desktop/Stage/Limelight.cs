@@ -1,27 +1,31 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// The light on a stage, as soon as somebody fights there: it falls on the place between both sides, and the rest lies in the shade. Only what
-/// takes no part is lit by it, so that fighters are always the brightest.
+/// The light on a battle's ground: it falls on the place between both sides, and the rest lies in the shade. It only lights the ground and
+/// things that take no part, so that fighters are always the brightest.
 /// </summary>
 sealed class Limelight
 {
-    /// <summary>How bright a ground may be in the light and beside it. Darker ones stay as they are.</summary>
+    /// <summary>
+    /// Greatest brightness of a ground in the light, of a sky in the light, and of the shade. Darker grounds aren't brightened.
+    /// </summary>
     const float Bright = 0.84f, BrightSky = 0.80f, Dim = 0.36f;
 
-    /// <summary>How much of its own colours a ground keeps.</summary>
+    /// <summary>How strongly light and shade tint the ground.</summary>
     const float Hue = 0.8f;
 
-    /// <summary>Where a map has no light of its own, it is the sun's, and the shade has the colour of its edges, a little colder.</summary>
+    /// <summary>
+    /// Sunlight, for maps that don't name a light; and a cold tone that is mixed into the shade if a map doesn't name that.
+    /// </summary>
     static readonly Vector3 sunlight = new(1.12f, 0.99f, 0.80f), cold = new(0.72f, 0.80f, 1.60f);
 
-    /// <summary>How bright each colour seems.</summary>
+    /// <summary>How bright red, green and blue seem to the eye.</summary>
     public static readonly Vector3 Eye = new(0.30f, 0.52f, 0.18f);
 
     /// <summary>Half width and half height of the light, in heights of the view.</summary>
     static readonly Vector2 reach = new(0.38f, 0.52f);
 
-    /// <summary>A lamp that reaches so far is the only light where it stands: it makes the rest darker.</summary>
+    /// <summary>Reach from which a lamp is the only light of its scene, and the factor that darkens the rest then.</summary>
     const float GreatLamp = 4f, Night = 0.55f;
 
     Vector2 middle;
@@ -29,7 +33,7 @@ sealed class Limelight
     bool isNight;
     Vector3 lit, beside;
 
-    /// <summary>Once for each picture: where those stand who take part.</summary>
+    /// <summary>Moves the light to the figures that take part. Called once per frame.</summary>
     public void Follow(Cast cast, float seconds)
     {
         var (sum, count, lamp) = (Vector2.Zero, 0, default(Vector2?));
@@ -49,25 +53,25 @@ sealed class Limelight
             strength = 0f;
     }
 
-    /// <summary>The ground that lies in it, in the light of its hour.</summary>
+    /// <summary>Computes the tints of a map's ground in the light and in the shade. Hour is the tint of the hour.</summary>
     public void FallOn(MapText map, Vector4 hour)
     {
         var ground = (map.IsSky ? map.Grass[1] : (map.Grass[1] + map.Road[0]) / 2f) * map.Light * hour.AsVector3();
         var brightness = Vector3.Dot(ground, Eye);
-        // An evening has colours enough.
+        // An hour with a strong tint, such as evening, needs less of the light's own.
         var hue = Hue * MathF.Min(hour.X, MathF.Min(hour.Y, hour.Z)) / MathF.Max(hour.X, MathF.Max(hour.Y, hour.Z));
         lit = Vector3.Min(Vector3.One, HueOf(map.Glow ?? sunlight, hue) * ((map.IsSky ? BrightSky : Bright) / brightness));
         var shade = map.Dusk is { } dusk ? HueOf(dusk, hue) : Vector3.Lerp(HueOf(map.Edge, hue), cold, 0.25f);
         beside = Vector3.Min(Vector3.One, shade * (Dim * (0.6f + 0.7f * brightness) / brightness)) * (isNight ? Night : 1f);
     }
 
-    /// <summary>As bright as white; not as pure as on a map, where one can choose better.</summary>
+    /// <summary>Returns a colour's hue, as bright as white and mixed with it: share is that of the colour.</summary>
     static Vector3 HueOf(Vector3 colour, float share) => Vector3.Lerp(Vector3.One, colour / Vector3.Dot(colour, Eye), share);
 
-    /// <summary>Who stands on a wall stands in the light, too; the stones don't.</summary>
+    /// <summary>The tint of a wall's stones, which lie in the shade. The figures on them don't.</summary>
     public Vector4 OnWall => new(Vector3.Lerp(Vector3.One, new Vector3(0.74f, 0.70f, 0.86f), strength), 1f);
 
-    /// <summary>What is left of colours at a pixel.</summary>
+    /// <summary>The tint of the ground at a pixel.</summary>
     public Vector4 At(Vector2 pixel)
     {
         var away = Pose.Smooth(0.15f, 1.1f, ((pixel - middle) / (reach * Screen.Height)).Length());

@@ -7,38 +7,38 @@ sealed class MapText
     public Vector3[] Grass = [], Road = [];
     public Vector3 Edge, Stone, Light = Vector3.One;
 
-    /// <summary>The colours of the light in which one fights, and of the shade beside it. Null for those of the day.</summary>
+    /// <summary>Colours of the light on a fight and of the shade beside it; null for those of a usual day.</summary>
     public Vector3? Glow, Dusk;
 
     /// <summary>What drifts through the air.</summary>
     public string Air = "none";
     public float RoadMiddle = 4.7f, RoadSwing = 1f, RoadLength = 0.4f, RoadPhase, RoadWidth = 1f;
 
-    /// <summary>Degrees from which the ground is seen; and so much of its depth is left then.</summary>
+    /// <summary>Degrees from which the ground is seen, and the factor by which this shortens its depth.</summary>
     public float Pitch { get; set => (field, Tilt) = (value, MathF.Sin(value * Space.DegToRad)); }
     public float Tilt { get; private set; }
 
     public MapText() => Pitch = 50f;
 
-    /// <summary>The road widens towards a wall's gate at the lower edge; else it runs on, paved all the way.</summary>
+    /// <summary>Whether the road widens towards a wall's gate at the lower edge. Otherwise it runs on, paved all the way.</summary>
     public bool HasGate = true;
 
-    /// <summary>Grass, flowers and pebbles.</summary>
+    /// <summary>Whether grass, flowers and pebbles are painted.</summary>
     public bool HasPlants = true;
 
-    /// <summary>How far lamps light up their surroundings.</summary>
+    /// <summary>How brightly lamps light up their surroundings.</summary>
     public float Lamps = 0.3f;
 
-    /// <summary>A drawing in pixels of the view, from content/Maps, that lies on the ground. Null for most places.</summary>
+    /// <summary>The SVG text of a drawing on the ground, in pixels of the view; null for none.</summary>
     public string? Floor;
 
     /// <summary>Pixel row of the view where the ground ends and the sky begins.</summary>
     public float Horizon = float.MinValue;
 
-    /// <summary>A street goes on for so many views, one below the other; each is a painting of its own.</summary>
+    /// <summary>Number of views that a street is long, one below the other; each is a painting of its own.</summary>
     public int Parts = 1;
 
-    /// <summary>Pixel rows of the view at which a street's wall may stand: it moves outwards.</summary>
+    /// <summary>Pixel rows of the view at which a street's wall may stand, as it moves outwards in the course of the game.</summary>
     public float[] Ramparts = [];
     public Vector3[] Sky = [], Hills = [];
     public float HillHeight = 1f;
@@ -47,47 +47,52 @@ sealed class MapText
     public List<(string Kind, Vector2 Place, Vector2 Size)> Pools = [];
     public List<(string Figure, Vector2 Place, float Size)> Props = [];
 
-    /// <summary>Somebody fights here: all but streets, and what one only looks at.</summary>
+    /// <summary>Whether fights take place here: not in streets, and not on grounds that are only looked at.</summary>
     public bool HasStage => Parts == 1 && Shadow != default;
 
-    /// <summary>Laid over the ground: its middle, and half of its width and height.</summary>
+    /// <summary>A cloth that lies on the ground: its middle, half of its width and height, and its colours.</summary>
     public (Vector2 Place, Vector2 Size, Vector3 Colour, Vector3 Hem)? Cloth;
     public List<(string Figure, int Count, float Size)> Scattered = [];
 
-    /// <summary>In place of a ground there are clouds far below, and they pass.</summary>
+    /// <summary>Whether there is no ground, only clouds that pass far below.</summary>
     public bool IsSky;
 
-    /// <summary>What passes below those who fly, the farthest first. Depths: 0 far below, 1 as near as the fighters, more above them.</summary>
+    /// <summary>Things that pass in a sky, the farthest first. Depth is 0 far below, 1 at the fighters, and more above them.</summary>
     public (string Figure, Vector2 Place, float Size, float Depth)[] Drifting = [];
 
-    /// <summary>Where the ground ends in a cliff, and what lies below. Null where it goes on for ever.</summary>
+    /// <summary>The cliff in which the ground ends, and the deep below it; null for a ground without a cliff.</summary>
     public DeepText? Deep;
 
     /// <summary>Light that falls on a part of the ground.</summary>
     public List<(Vector3 Colour, float Strength, Vector2 Place, Vector2 Size)> Lights = [];
 
-    /// <summary>Light that one sees in the air, and where it comes from.</summary>
+    /// <summary>Rays of light in the air, and where they come from.</summary>
     public List<(Vector3 Colour, float Strength, Vector2 From)> Rays = [];
 
-    /// <summary>How far the shadow of something reaches for each height of it, across and towards whoever looks. None where light comes from everywhere.</summary>
+    /// <summary>
+    /// Length of a shadow for each unit of height, across and towards the viewer. Zero where light comes from everywhere.
+    /// </summary>
     public Vector2 Shadow = new(1.5f, 0.35f);
 
-    /// <summary>Air that has a colour: full at one row, and nothing at the other.</summary>
+    /// <summary>Coloured haze: dense at the row From, gone at the row To.</summary>
     public List<(Vector4 Colour, float From, float To)> Hazes = [];
 
-    /// <summary>Who stands or floats beside the fight, and moves, unless he stands firm.</summary>
+    /// <summary>People who stand beside the fight and cheer, and things that float there, unless they are firm.</summary>
     public List<(string Figure, Vector2 Place, float Size, bool IsFirm)> Onlookers = [];
 
-    /// <summary>What stands between the fight and who looks at it.</summary>
+    /// <summary>Things in front of the fighters.</summary>
     public List<(string Figure, Vector2 Place, float Size)> Near = [];
 
-    /// <summary>What the land's tale is about: it stands on the player's wall.</summary>
+    /// <summary>
+    /// The object that the land's story is about. It stands on the player's wall; Robbed and Won are its figures when it is stolen and
+    /// after a victory.
+    /// </summary>
     public (string Figure, Vector2 Place, float Size, string Robbed, string Won)? Prize;
 
     /// <summary>Paintings that are likely to be seen soon after this one.</summary>
     public string[] Next = [];
 
-    /// <summary>Another place of the same land.</summary>
+    /// <summary>Returns a copy of this map for another place of the same land.</summary>
     public MapText Elsewhere(string name)
     {
         var place = (MapText)MemberwiseClone();
@@ -95,7 +100,7 @@ sealed class MapText
         return place;
     }
 
-    /// <summary>The same ground with what another map has on it, and in its light. Whatever stood in the way is put aside.</summary>
+    /// <summary>Returns this ground with the props, onlookers and light of another map. Props that are in their way are removed.</summary>
     public MapText With(MapText party)
     {
         const float room = 95f;
@@ -109,7 +114,9 @@ sealed class MapText
         return dressed;
     }
 
-    /// <summary>The road goes on, and what grows beside it goes on, too. What there is only one of stays alone.</summary>
+    /// <summary>
+    /// Returns this map without a wall: the road goes on, and the props beside it are repeated there. Figures that occur only once aren't.
+    /// </summary>
     public MapText WithoutWall()
     {
         const float wall = 880f, onward = 700f;
@@ -123,11 +130,12 @@ sealed class MapText
 }
 
 /// <summary>
-/// The ground reaches a rim beyond the road, in heights of a figure, and breaks off; the cliff is so many pixels high. Tones from the lowest.
+/// How a ground ends: Rim is its width beyond the road in figure heights, Height that of the cliff in pixels. Tones are those of the deep,
+/// from the lowest.
 /// </summary>
 sealed record DeepText(string Kind, float Rim, float Height, Vector3[] Tones, Vector3 Cliff);
 
-/// <summary>What an hour does to the colours, and how bright the lamps are then.</summary>
+/// <summary>The tint of all colours at an hour of the day, and the brightness of the lamps.</summary>
 readonly record struct HourText(float Hour, Vector3 Tone, float Lamps);
 
 sealed class WallText
@@ -137,7 +145,7 @@ sealed class WallText
 
 static class MapBook
 {
-    /// <summary>Reads a line of a map; the first of its kind takes the place of all that another map has given.</summary>
+    /// <summary>Reads a line of a map. The first line of its kind replaces all entries that were copied from another map.</summary>
     delegate void Reader(MapText map, TextLine line, bool isFirst);
 
     static readonly Dictionary<string, Reader> lines = new()
@@ -197,7 +205,7 @@ static class MapBook
             {
                 case "map":
                     var place = ReadMap(line, maps, folder);
-                    // The places of a land stand in the order in which one comes there.
+                    // The places of a land stand in the order in which the player reaches them.
                     if (map is { Next: [] } && line[2].StartsWith("like=", StringComparison.Ordinal))
                         map.Next = ["ground:" + place.Name];
                     maps[place.Name] = map = place;
@@ -218,7 +226,7 @@ static class MapBook
         return (maps, walls, hours);
     }
 
-    /// <summary>What the words of a map's first line say of it.</summary>
+    /// <summary>The settings in a map's first line, by name.</summary>
     static readonly Dictionary<string, Action<MapText, TextLine, string>> settings = new()
     {
         ["grass"] = static (map, line, value) => map.Grass = Colours(line, value),

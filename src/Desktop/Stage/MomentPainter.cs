@@ -1,7 +1,8 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// The great moments: one round of light in the dark for who comes in, a play of shadows for who falls, and paper snips for a victory.
+/// Draws the effects of <see cref="Moment"/>: a spotlight on a boss who is introduced, rays behind silhouettes when somebody important
+/// falls, and paper snips for a victory.
 /// </summary>
 sealed class MomentPainter(Pictures pictures)
 {
@@ -11,7 +12,7 @@ sealed class MomentPainter(Pictures pictures)
         new(1f, 0.95f, 0.85f, 1f),
     ];
 
-    /// <summary>On the ground, below all figures.</summary>
+    /// <summary>Draws the spotlight and the rays, below all figures.</summary>
     public void DrawOnGround(View view)
     {
         if (Moment.Spot > 0f)
@@ -26,7 +27,7 @@ sealed class MomentPainter(Pictures pictures)
         var (white, spot) = (pictures.Get("white").Inner, pictures.Get("spot", 2f).Inner.Centred);
         var size = 2600f * MathF.Max(1f, Moment.SpotReach / usual) * Screen.Height / Paintings.ViewHeight;
         SpriteBatch.Draw(spot, place, new Vector2(size, size * 0.8f) / spot.Width, 0f, Vector4.One with { W = dim * 0.8f });
-        // A wide window is as dark beside the picture as at its edge.
+        // Beside the spotlight's sprite, a wide window is as dark as at the sprite's edge.
         var (left, right, dark) = (place.X - size / 2f, place.X + size / 2f, new Vector4(0.086f, 0.043f, 0.149f, dim * 0.76f));
         if (left > 0f)
             SpriteBatch.Fill(white, 0f, 0f, left, Screen.Height, dark, Paint.Silhouette);
@@ -45,7 +46,7 @@ sealed class MomentPainter(Pictures pictures)
             SpriteBatch.Draw(ray, from, new Vector2(2.6f, 5.5f) * Screen.Height / Paintings.ViewHeight, i * 360f / 14f + seconds * 40f, light);
     }
 
-    /// <summary>A level is won: both towers fire paper snips, which come down slowly, turning.</summary>
+    /// <summary>Draws the paper snips that both towers fire after a victory, and that sink slowly.</summary>
     public void DrawSnips(float since)
     {
         var zoom = Screen.Height / Paintings.ViewHeight;
@@ -55,7 +56,7 @@ sealed class MomentPainter(Pictures pictures)
             float own = Noise.At(i, 1, 33), far = Noise.At(i, 2, 33), age = since - own * 0.25f;
             if (age <= 0f)
                 continue;
-            // Shot up fast, braked by the air, then sinking.
+            // Snips shoot up fast, are braked by the air, and sink.
             var flown = 1f - MathF.Exp(-3.2f * age);
             var side = i % 2 == 0 ? 1f : -1f;
             var x = 360f - side * 338f + side * flown * (40f + 560f * far) + MathF.Sin(age * 3f + i) * 14f;

@@ -1,8 +1,8 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// What stirs in a painted world, on top of its painting: grass, water, lamps, fires, portals, flags, and what drifts through the air.
-/// A scene is never still. Places are pixels of a view of 720 x 1280, as in content/Maps.
+/// Draws what moves on a painted ground: grass, water, lamps, fires, portals, flags, and what drifts through the air. Places are pixels of
+/// a view of 720 x 1280, as in content/Maps.
 /// </summary>
 sealed class MotionPainter(Pictures pictures, FigureBook book)
 {
@@ -34,13 +34,15 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
 
     readonly Dictionary<MapText, (Vector2 Place, float Size)[]> grass = [];
 
-    /// <summary>Places over the deep, as far as the widest window shows.</summary>
+    /// <summary>Places of clouds, waves or eyes in the deep of a map, as far as the widest window shows.</summary>
     readonly Dictionary<MapText, Vector2[]> deeps = [];
 
-    /// <summary>What the hour leaves of the colours.</summary>
+    /// <summary>Tint of all colours at the current hour.</summary>
     public Vector4 Tone { get; set; } = Vector4.One;
 
-    /// <summary>The painting's view begins at the corner and is shown that many times its size.</summary>
+    /// <summary>
+    /// Draws what moves on a ground. Corner is the upper left corner of the painting's view on the screen, zoom its scale.
+    /// </summary>
     public void DrawGround(MapText map, Vector2 corner, float zoom, float seconds)
     {
         if (map.Sky.Length > 0 && !map.Sun.HasRays)
@@ -55,7 +57,7 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
             Enliven(map, figure, place, size, corner, zoom, seconds);
     }
 
-    /// <summary>The light, fire or steam of a thing whose feet are at the place.</summary>
+    /// <summary>Draws the light, fire, water or steam of a prop whose foot is at the place.</summary>
     public void Enliven(MapText map, string figure, Vector2 place, float size, Vector2 corner, float zoom, float seconds)
     {
         Vector2 At(float above) => corner + (place - new Vector2(0f, above * size)) * zoom;
@@ -97,10 +99,10 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
         }
     }
 
-    /// <summary>From a turret's foot to its flag's upper corner, and how large that is.</summary>
+    /// <summary>Offset from a turret's foot to its flag's upper corner, and the flag's size.</summary>
     public static readonly Vector2 Flag = new(2f, -146f), Cloth = new(60f, 48f);
 
-    /// <summary>Cloth in narrow strips, each a little later in the wave than the one before.</summary>
+    /// <summary>Draws the flags in narrow strips, which wave one after the other.</summary>
     public void DrawFlags(WallText wall, Vector2 corner, float zoom, float seconds)
     {
         Sprite cloth = pictures.Get("flag.cloth", 2f * zoom), sign = pictures.Get("flag.sign", 2f * zoom);
@@ -145,7 +147,7 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
         }
     }
 
-    /// <summary>Now and then a few of them cross the street; their shadows run along below.</summary>
+    /// <summary>Draws a flock of birds that crosses the street now and then, with its shadows.</summary>
     public void DrawBirds(float seconds)
     {
         const int flock = 5;
@@ -204,7 +206,9 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
         }
     }
 
-    /// <summary>Whether a tuft that lies so far from a thing's feet would grow on it: its middle is some pixels up the picture.</summary>
+    /// <summary>
+    /// Whether a prop covers a tuft of grass. Away is the way from the tuft to the prop's foot; the prop's middle lies above that.
+    /// </summary>
     bool Hides(string figure, Vector2 away, float size)
     {
         var isWide = figure is "rift" or "fountain" or "peak" || book.Figures.GetValueOrDefault(figure)?.Radius >= 0.5f;
@@ -212,7 +216,7 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
         return (away - new Vector2(0f, up * size)).Length() < room * size;
     }
 
-    /// <summary>Beside road, water and props.</summary>
+    /// <summary>Returns random places and sizes for tufts of grass, beside road, water and props.</summary>
     IEnumerable<(Vector2, float)> Grow(MapText map)
     {
         var random = new Random(11);
@@ -227,7 +231,7 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
         }
     }
 
-    /// <summary>Clouds and waves pass, and in the dark somebody opens his eyes.</summary>
+    /// <summary>Draws what moves in the deep: clouds, waves, or eyes that open in the dark.</summary>
     void DrawDeep(MapText map, string kind, Vector2 corner, float zoom, float seconds)
     {
         if (!deeps.TryGetValue(map, out var places))
@@ -254,7 +258,7 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
                         Tone with { W = strength * 0.8f });
                     break;
                 default:
-                    // They look, blink twice, and are gone.
+                    // The eyes open, blink twice and close.
                     var lids = MathF.Min(1f, MathF.Min(age - 0.3f, 0.9f - age) * 16f) * MathF.Min(1f, MathF.Abs(MathF.Sin(age * 11f)) * 5f);
                     if (lids > 0f)
                         SpriteBatch.Draw(sprite, at, new Vector2(1f, lids) * (0.6f + 0.6f * own) * zoom);
@@ -263,7 +267,7 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
         }
     }
 
-    /// <summary>Not too near to each other, and clear of the ground.</summary>
+    /// <summary>Returns random places in the deep, apart from each other and clear of the ground.</summary>
     static IEnumerable<Vector2> Sound(MapText map)
     {
         var random = new Random(17);
@@ -326,7 +330,7 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
         {
             var age = (seconds * 0.5f + i * 0.125f) % 1f;
             var (sin, cos) = MathF.SinCos(i * 2.4f + age * 3f);
-            // Sucked in from the rim.
+            // Sparks are sucked in from the rim.
             SpriteBatch.Draw(dot, place + new Vector2(cos * 66f, sin * 52f) * (1f - age) * zoom, new Vector2(0.34f * zoom), 0f,
                 portalLight with { W = MathF.Sin(age * MathF.PI) }, Paint.Glow);
         }
@@ -344,7 +348,7 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
         }
     }
 
-    /// <summary>It steams, and every few seconds it breaks out.</summary>
+    /// <summary>Draws a geyser, which steams all the time and erupts every few seconds.</summary>
     void DrawGeyser(Vector2 place, float zoom, float seconds)
     {
         const float round = 6.5f, outbreak = 2.2f, height = 150f;

@@ -1,20 +1,23 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// A field in the dark. Its ground is deep blue, and as it was painted where a light falls; an enemy outside is a pair of eyes, which promise
-/// more or less than he is.
+/// Draws a field at night. The ground is deep blue, except where a light falls. Of an enemy in the dark only eyes are seen, which don't
+/// tell how large he is.
 /// </summary>
 sealed class NightPainter(Pictures pictures)
 {
     const int Corners = 40;
 
-    /// <summary>What the night leaves of the ground's colours, whatever the hour, and of those at a light's edge.</summary>
+    /// <summary>Tints of the ground: in the dark at any hour, at a light's edge, and in the light.</summary>
     public static readonly Vector4 Tone = new(0.17f, 0.24f, 0.66f, 1f);
     static readonly Vector4 dusk = new(0.60f, 0.64f, 0.82f, 1f), light = new(1f, 0.96f, 0.86f, 1f);
     static readonly Vector4 warm = new(1f, 0.76f, 0.36f, 0.16f), shape = new(0.10f, 0.09f, 0.25f, 0.78f);
     static readonly Vector4[] eyeColours = [new(1f, 0.86f, 0.36f, 1f), new(0.62f, 1f, 0.52f, 1f), new(1f, 0.52f, 0.42f, 1f), new(0.72f, 0.92f, 1f, 1f)];
 
-    /// <summary>Light has a clear edge here, and a step before it. All edges come first: lights flow into each other.</summary>
+    /// <summary>
+    /// Draws the ground as far as lights fall on it, in two steps with clear edges. The outer steps of all lights come first, so that
+    /// lights that overlap merge.
+    /// </summary>
     public void DrawLights(in Sprite ground, Vector2 corner, Vector2 size, View view)
     {
         if (Darkness.Current is not { Lights: var lights })
@@ -51,7 +54,7 @@ sealed class NightPainter(Pictures pictures)
         (Vector2, Vector2) Of(Vector3 place) => (view.ToPixels(place), (view.ToPixels(place) - corner) / size);
     }
 
-    /// <summary>Who he is depends on the light; how large he seems, on nothing that one could know.</summary>
+    /// <summary>Draws an enemy in the dark: a silhouette of random size, with eyes of a random kind.</summary>
     public void DrawEyes(Shown it, float dark, float seconds)
     {
         var who = (int)(it.Gait * 997f);

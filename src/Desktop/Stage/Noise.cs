@@ -1,9 +1,9 @@
 namespace Quillmark.Desktop;
 
-/// <summary>Repeatable randomness over the plane: what makes painted ground look grown.</summary>
+/// <summary>Repeatable random numbers over a plane, which make painted grounds look natural.</summary>
 static class Noise
 {
-    /// <summary>0 to 1 for a cell.</summary>
+    /// <summary>Returns a number from 0 to 1 for a cell.</summary>
     public static float At(int x, int y, int seed)
     {
         var h = unchecked((uint)(x * 374761393 + y * 668265263 + seed * 1274126177));
@@ -21,7 +21,7 @@ static class Noise
         return a + (b - a) * fx + (c - a) * fy + (a - b - c + d) * fx * fy;
     }
 
-    /// <summary>Several sizes of the same noise on top of each other.</summary>
+    /// <summary>Returns the sum of the same noise in several sizes, from 0 to 1.</summary>
     public static float Layers(float x, float y, int seed, int count = 4)
     {
         float sum = 0f, weight = 0.5f, total = 0f;
@@ -36,7 +36,8 @@ static class Noise
     }
 
     /// <summary>
-    /// Distance to the border between irregular cells, the cell's own number from 0 to 1, and the distance to its middle. They may repeat after so many.
+    /// Returns the distance to the border between irregular cells, the cell's own number from 0 to 1, and the distance to its middle. The
+    /// pattern repeats after so many cells as round says, if it isn't 0.
     /// </summary>
     public static (float Edge, float Cell, float Middle) Cells(float x, float y, int seed, int round = 0)
     {

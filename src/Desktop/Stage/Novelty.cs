@@ -3,36 +3,35 @@ namespace Quillmark.Desktop;
 using System.Diagnostics;
 
 /// <summary>
-/// What is drawn for the first time takes longer than a picture has. So each picture takes on only some of it, and the rest comes a moment
-/// later.
+/// Limits how much is drawn for the first time in a frame, which takes longer than a frame has. The rest follows in the next frames.
 /// </summary>
 static class Novelty
 {
-    /// <summary>Milliseconds that a picture spends on it; and with those who else wouldn't be seen at all.</summary>
+    /// <summary>Milliseconds that a frame spends on new things; and on figures that wouldn't be seen at all otherwise.</summary>
     const double Most = 2.5, MostForNewcomers = 10.0;
 
-    /// <summary>Milliseconds of the game's own work that a picture has room for.</summary>
+    /// <summary>Milliseconds that the game's own work may take before it reduces the time for new things.</summary>
     const double Usual = 8.0;
 
     static double spent;
     static bool hadTurn;
 
-    /// <summary>Whether a picture rather comes late than incomplete: the very first one, and all of a run in steps.</summary>
+    /// <summary>Whether frames wait until they are complete: the very first one does, and all in a run in steps.</summary>
     public static bool Waits { get; set; } = true;
 
-    /// <summary>Whether this picture has no time for more of it.</summary>
+    /// <summary>Whether this frame has no time for more new things.</summary>
     public static bool IsEnough => !Waits && spent > Most;
 
     public static bool IsTooMuch => !Waits && spent > MostForNewcomers;
 
-    /// <summary>Where the game itself has taken long, this picture takes on nothing more.</summary>
+    /// <summary>Begins a frame. If the game's own work has taken long, nothing new is drawn in it.</summary>
     public static void BeginPicture(TimeSpan game)
     {
         spent = Math.Max(0.0, game.TotalMilliseconds - Usual);
         hadTurn = spent > MostForNewcomers;
     }
 
-    /// <summary>A canvas as large as the window takes long to get: no two come in one picture.</summary>
+    /// <summary>Whether the caller may create a canvas as large as the window. This takes long, so only one may in each frame.</summary>
     public static bool TakeTurn()
     {
         var isFree = Waits || !hadTurn;
@@ -40,7 +39,7 @@ static class Novelty
         return isFree;
     }
 
-    /// <summary>Counted until it is disposed of.</summary>
+    /// <summary>Counts the time until the result is disposed of.</summary>
     public static Work Begin() => new(Stopwatch.GetTimestamp());
 
     public readonly ref struct Work(long begun)

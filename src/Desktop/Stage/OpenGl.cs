@@ -3,7 +3,7 @@ namespace Quillmark.Desktop;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 
-/// <summary>What the drawing library calls but doesn't offer. Not every system lets one find it there.</summary>
+/// <summary>OpenGL functions that the drawing library uses but doesn't expose. On some systems they can't be found there.</summary>
 static unsafe class OpenGl
 {
     const int Texture2D = 0x0DE1, Rgba = 0x1908, Bgra = 0x80E1, UnsignedByte = 0x1401, ColourBuffer = 0x4000, Nearest = 0x2600;
@@ -15,11 +15,11 @@ static unsafe class OpenGl
     static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> setTexture;
     static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void> blit;
 
-    /// <summary>Of the last parts drawn, some pictures back.</summary>
+    /// <summary>Fences of the last render passes, over several frames.</summary>
     static readonly nint[] fences = new nint[128];
     static uint parts;
 
-    /// <summary>First asked for when there is a window: before, the library doesn't know them itself.</summary>
+    /// <summary>Runs at the first use, when there is a window: before, the library hasn't loaded the functions itself.</summary>
     static OpenGl()
     {
         var library = NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null);
@@ -33,8 +33,8 @@ static unsafe class OpenGl
     }
 
     /// <summary>
-    /// What was told so far is drawn while the rest is worked out: without a graphics card, other cores do it. There, tiles of the picture in which
-    /// all that comes until the next call lies straight are drawn fastest.
+    /// Starts to draw all that was submitted so far. A software renderer does this on other cores while the rest is computed. It is fastest
+    /// for parts of the screen that only have upright rectangles between two calls.
     /// </summary>
     public static void Flush()
     {
@@ -44,8 +44,8 @@ static unsafe class OpenGl
     }
 
     /// <summary>
-    /// Before another canvas is drawn on. Without a graphics card, the driver frees what tells the end of a part while another core may still write there,
-    /// and now and then the game would die of it. So it is held here for a while.
+    /// Ends a render pass, before another canvas is drawn on. A software renderer frees the fence of a pass while another core may still
+    /// write to it, which now and then would crash the game: a fence of our own keeps it for a while.
     /// </summary>
     public static void EndPart()
     {
@@ -60,14 +60,14 @@ static unsafe class OpenGl
     }
 
     /// <summary>
-    /// Empty, its colours in the order in which windows have them: without a graphics card, drawing from one to the other then is several times
-    /// as fast.
+    /// Creates an empty texture with the window's order of colour channels: a software renderer copies several times as fast between equal
+    /// orders.
     /// </summary>
     public static uint LoadTexture(int width, int height)
     {
         if (setTexture == null)
             return Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-        // As small as can be: it gets its true size below, and memory takes long to come.
+        // One pixel at first: the texture gets its true size below, and allocating that twice would take long.
         var texture = Rlgl.LoadTexture(null, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
         Rlgl.EnableTexture(texture);
         setTexture(Texture2D, 0, Rgba, width, height, 0, Bgra, UnsignedByte, null);
@@ -86,7 +86,7 @@ static unsafe class OpenGl
         EndPart();
     }
 
-    /// <summary>RGBA.</summary>
+    /// <summary>Returns a texture's pixels as RGBA.</summary>
     public static PixelBlock ReadTexture(Texture2D texture)
     {
         var bytes = texture.Width * texture.Height * 4;

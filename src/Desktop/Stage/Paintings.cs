@@ -6,23 +6,23 @@ using SkiaSharp;
 using Raylib_cs;
 
 /// <summary>
-/// Whole pictures that are painted once and then only copied: grounds with their props, and walls. Kept on the disk like all that was
-/// drawn. Sizes are in pixels of a battle view of 720 x 1280, times the scale.
+/// Large images that are painted once and then copied to the screen: grounds with their props, and walls. They are cached on disk. Sizes
+/// are in pixels of a battle view of 720 x 1280, times the scale.
 /// </summary>
 sealed class Paintings : IDisposable
 {
-    /// <summary>More than the view, for tall and for wide windows.</summary>
+    /// <summary>Size of a painting: larger than the view, for tall and for wide windows.</summary>
     public const int Width = 1040, Height = 1640;
     public const float ViewHeight = 1280f;
 
     /// <summary>Where the view's upper left corner lies in the painting.</summary>
     public static readonly Vector2 Origin = new((Width - 720) / 2f, (Height - 1280) / 2f);
 
-    /// <summary>In a view of 720 x 1280: a unit of the field, and a figure height of 1.</summary>
+    /// <summary>Pixels of the view for a unit of the field, and for a figure height of 1.</summary>
     public const float PixelsPerUnit = 25.6f, PixelsPerHeight = 76.8f;
     const float WallPitch = 50f;
 
-    /// <summary>The rows of the view that a wall's painting has.</summary>
+    /// <summary>The rows of the view that a wall's painting covers.</summary>
     public const float WallTop = 850f, WallBottom = 1080f;
 
     /// <summary>Feet of the towers with the flags, in the view.</summary>
@@ -38,18 +38,18 @@ sealed class Paintings : IDisposable
     readonly Pictures pictures;
 
     /// <summary>
-    /// A street of three parts, its wall, and what the interface shows of another map. Older ones come back from the disk. What lies beside a view
-    /// doesn't count: a tall window has none of it, and a wide one shows it all the time.
+    /// Paintings kept in memory: a street of three parts, its wall, and a ground for the interface. Others are read from disk again. The
+    /// parts beside the view don't count.
     /// </summary>
     const int MostKept = 5;
 
     readonly Dictionary<(MapText Map, int Part), Task<SKBitmap>> grounds = [];
     readonly Dictionary<(MapText Map, int Part), Canvas> sketches = [];
 
-    /// <summary>So many pictures later, nobody looks at a painting any more.</summary>
+    /// <summary>Frames after which an unused painting is dropped.</summary>
     const int Remembered = 100;
 
-    /// <summary>Last used, last in the list; with the number of the picture that it was seen in.</summary>
+    /// <summary>The paintings in memory, the least recently used first. Seen is the frame in which a painting was last used.</summary>
     readonly List<(string Key, Canvas Canvas, int Seen, bool IsBeside)> painted = [];
     int picture;
     readonly Pose still = new();
@@ -68,22 +68,22 @@ sealed class Paintings : IDisposable
     public Dictionary<string, WallText> Walls { get; }
     public List<HourText> Hours { get; }
 
-    /// <summary>The map behind "ground:name", the first one for a name that isn't known; null for other paintings.</summary>
+    /// <summary>The map of "ground:name", or the first map for an unknown name; null for other paintings.</summary>
     public MapText? MapOf(string painting) =>
         !painting.StartsWith("ground:", StringComparison.Ordinal) ? null
             : Maps.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(painting.AsSpan(7), out var map) ? map : Dress(painting[7..]) ?? Maps.Values.First();
 
-    /// <summary>"meadow-feast": a ground on the day of a party.</summary>
+    /// <summary>The map for a name such as "meadow-feast": the ground "meadow", decorated with the map "feast".</summary>
     MapText? Dress(string name) =>
         name.LastIndexOf('-') is > 0 and var dash && Maps.TryGetValue(name[..dash], out var map) && Maps.TryGetValue(name[(dash + 1)..], out var party)
             ? Maps[name] = map.With(party) : null;
 
-    /// <summary>Behind a land's name: the same where nobody has built a wall.</summary>
+    /// <summary>Suffix of a map's name for its variant without a wall.</summary>
     const string Open = "-open";
 
     readonly Dictionary<(string Painting, bool HasWall, string Party), string> todays = [];
 
-    /// <summary>As its land looks today: without a wall its road goes on, if it has one, and there may be a party.</summary>
+    /// <summary>Returns the name of the picture's painting, with suffixes for a missing wall and for a party.</summary>
     public string PaintingOf(PictureRenderer picture)
     {
         var (painting, hasWall, party) = (picture.Painting, picture.HasWall, picture.Party);
@@ -96,9 +96,9 @@ sealed class Paintings : IDisposable
     public WallText WallOf(string painting) => Walls.GetValueOrDefault(painting[(painting.IndexOf(':') + 1)..]) ?? Walls.Values.First();
 
     /// <summary>
-    /// "ground:meadow" or "wall:stone". An unknown name gives the first one there is. A new ground takes a second: it grows beside the
-    /// game, and the sprite is empty until then. A street has several parts; beside each of them, as beside any other ground, there are two more for wide
-    /// windows: first all on the left, then all on the right.
+    /// Returns the painting "ground:meadow" or "wall:stone", or the first ground or wall for an unknown name. A new ground takes about a
+    /// second in the background; until then the sprite is empty, or the painting for the window's former size. Part numbers count the
+    /// ground's own parts first, then those to its left, then those to its right, then the same again below.
     /// </summary>
     public Sprite Get(string name, float scale = 1f, int part = 0)
     {
@@ -115,16 +115,14 @@ sealed class Paintings : IDisposable
         return new Sprite(canvas.Texture, 0f, 0f, canvas.Width, canvas.Height);
     }
 
-    /// <summary>Meanwhile the one for the window's former size, if there was one.</summary>
+    /// <summary>Returns the painting for the window's former size if it is in memory, else an empty sprite.</summary>
     Sprite FormerOf(string key)
     {
         var former = painted.Find(p => p.Key.StartsWith(key[..(key.IndexOf('@') + 1)], StringComparison.Ordinal)).Canvas;
         return former == null ? default : new Sprite(former.Texture, 0f, 0f, former.Width, former.Height);
     }
 
-    /// <summary>
-    /// A ground as if out of focus, without what stands on it. It takes no time, and is seen in a painting's place while that grows.
-    /// </summary>
+    /// <summary>Returns a blurred ground without props. It is quick to paint and stands in for a painting that isn't ready yet.</summary>
     public Sprite SketchOf(MapText map, int part = 0)
     {
         const int coarse = 8, soft = 4;
@@ -132,7 +130,7 @@ sealed class Paintings : IDisposable
         {
             using var _ = Cost.Of("sketch", map.Name);
             using var ground = GroundPainter.Paint(map, Width / coarse, Height / coarse, PixelsPerHeight / coarse, OriginOf(map, part) / coarse);
-            // What lies far below is clear there, and would come out black.
+            // The deep below a cliff has an alpha of 0 and would be drawn black.
             foreach (ref var pixel in MemoryMarshal.Cast<byte, uint>(ground.GetPixelSpan()))
                 pixel |= 0xFF000000;
             using var smooth = ground.Resize(new SKSizeI(ground.Width * soft, ground.Height * soft), new SKSamplingOptions(new SKCubicResampler(1f, 0f)));
@@ -141,7 +139,7 @@ sealed class Paintings : IDisposable
         return new Sprite(sketch.Texture, 0f, 0f, sketch.Width, sketch.Height);
     }
 
-    /// <summary>Once per picture.</summary>
+    /// <summary>Called once per frame: stops work that nobody asks for any more, and drops a painting that has long been unused.</summary>
     public void BeginPicture()
     {
         picture++;
@@ -153,11 +151,11 @@ sealed class Paintings : IDisposable
         painted.RemoveAt(0);
     }
 
-    /// <summary>For what may be in sight soon: empty while it isn't painted and read.</summary>
+    /// <summary>Returns a painting that may soon be in sight, or an empty sprite while it isn't read from disk. Never paints one.</summary>
     public Sprite Prepare(string name, float scale, int part) =>
         KeyOf(name, scale, part) is var key && (painted.Exists(p => p.Key == key) || Read(key) is { IsCompleted: true }) ? Get(name, scale, part) : default;
 
-    /// <summary>What the first picture shows is read, or grows, while the window opens.</summary>
+    /// <summary>Starts to read or to paint what the first frame shows, while the window opens.</summary>
     public void Begin()
     {
         const string title = "title", wall = "wall:stone";
@@ -167,8 +165,8 @@ sealed class Paintings : IDisposable
     }
 
     /// <summary>
-    /// What may be seen soon is painted while somebody looks at something else; it then waits on the disk. For a wide window, also what lies beside it; where
-    /// somebody may flee that far, also what lies below. Tells whether all of it is there.
+    /// Paints grounds that will soon be seen, one at a time, and stores them on disk. Includes the parts beside the view for a wide window,
+    /// and the parts below it if asked. Returns whether all of them are there.
     /// </summary>
     public bool Foresee(ReadOnlySpan<string> names, float scale, bool isWide, bool goesBelow = false)
     {
@@ -184,7 +182,7 @@ sealed class Paintings : IDisposable
                     if (KeyOf(name, scale, part) is var key && !foreseen.Contains(key) && !store.TryFind(key, out _))
                     {
                         Get(name, scale, part);
-                        // Once, even where the disk has no room for it.
+                        // Each is painted only once, even if the disk has no room for it.
                         if (painted.Exists(p => p.Key == key))
                             foreseen.Add(key);
                         return false;
@@ -198,12 +196,12 @@ sealed class Paintings : IDisposable
     static string KeyOf(string name, float scale, int part) =>
         string.Create(CultureInfo.InvariantCulture, $"{name}{(part == 0 ? "" : $".{part}")}@{scale}");
 
-    /// <summary>The ground without what stands on it, painted on other threads.</summary>
+    /// <summary>Whether the ground without its props is painted; starts to paint it on other threads.</summary>
     bool IsGrown(MapText map, int part)
     {
         if (grounds.TryGetValue((map, part), out var growing))
             return growing.IsCompleted;
-        // Pixels for one of the painting: a ground's borders are soft by themselves. Beside the view nobody walks, and it shall be there soon.
+        // Ground pixels per pixel of the painting. Nobody walks beside the view: fewer will do there, and are ready sooner.
         var fineness = part < map.Parts ? 2 : 1;
         // One at a time: each takes several threads.
         if (Novelty.Waits || grounds.Values.All(static other => other.IsCompleted))
@@ -213,8 +211,8 @@ sealed class Paintings : IDisposable
     }
 
     /// <summary>
-    /// Between two scenes: the last one's grounds, and what was read or begun for one that nobody saw. What isn't on the disk yet would have to be painted
-    /// again.
+    /// Frees the last scene's paintings and unfinished work between two scenes. Paintings that aren't on disk yet stay: they would have to
+    /// be painted again.
     /// </summary>
     public void Forget()
     {
@@ -266,7 +264,7 @@ sealed class Paintings : IDisposable
         return canvas;
     }
 
-    /// <summary>Its pixels, from another thread. Null for one that is at hand, or was never painted.</summary>
+    /// <summary>Reads a painting's pixels on another thread. Null if it is in memory already, or isn't on disk.</summary>
     Task<PixelBlock?>? Read(string key)
     {
         if (reading.TryGetValue(key, out var read) || painted.Exists(p => p.Key == key) || !store.TryFind(key, out var kept))
@@ -281,7 +279,7 @@ sealed class Paintings : IDisposable
         });
     }
 
-    /// <summary>With something on it that nobody wants any more.</summary>
+    /// <summary>Returns a canvas that may still hold the pixels of a dropped painting.</summary>
     Canvas NewCanvas(int width, int height)
     {
         if (painted.Count(static p => !p.IsBeside) < MostKept)
@@ -294,25 +292,25 @@ sealed class Paintings : IDisposable
         return new Canvas(width, height);
     }
 
-    /// <summary>Of a ground's parts on the left and on the right of the view; as many more lie below them.</summary>
+    /// <summary>Sides of a ground: left and right of the view. Adding Below gives the same side one painting lower.</summary>
     public const int LeftPart = 1, RightPart = 2, Below = 3;
 
-    /// <summary>How many widths right of the middle such a part lies.</summary>
+    /// <summary>How many paintings to the right of the view a side lies: -1, 0 or 1.</summary>
     public static int AsideOf(int side) => (side % Below) switch { LeftPart => -1, RightPart => 1, _ => 0 };
 
-    /// <summary>Where the whole ground's upper left corner lies in one of its parts.</summary>
+    /// <summary>Where the upper left corner of the ground's first view lies, in pixels of one of its parts.</summary>
     static Vector2 OriginOf(MapText map, int part) =>
         Origin + new Vector2(-AsideOf(part / map.Parts) * Width, -(part % map.Parts) * ViewHeight - part / map.Parts / Below * Height);
 
-    /// <summary>What is being painted, and the picture that asked for it last. One at a time.</summary>
+    /// <summary>The painting in progress, at most one, and the frame that asked for it last.</summary>
     (string Key, IEnumerator<Canvas?> Bands, int Seen)? work;
 
-    /// <summary>Paints a band in each picture, as the whole would hold it up. Null until the last one is done.</summary>
+    /// <summary>Paints one band per frame, as a whole painting would take too long. Null until the last band is done.</summary>
     Canvas? Make(string name, string key, float scale, int part)
     {
         if (work?.Key != key)
         {
-            // The ground grows meanwhile, whoever's turn it is.
+            // IsGrown comes first: it starts to paint the ground even while another painting is in progress.
             if (MapOf(name) is { } map && !IsGrown(map, part) && !Novelty.Waits || work != null && !Novelty.Waits)
                 return null;
             StopWork();
@@ -337,24 +335,24 @@ sealed class Paintings : IDisposable
         work = null;
     }
 
-    /// <summary>How far anything reaches above and below its foot: the tallest tree, the widest ring that lies on the ground.</summary>
+    /// <summary>Pixels that a prop reaches above and below its foot at most: the tallest tree, the widest ring on the ground.</summary>
     const float Tallest = 260f, Deepest = 180f;
 
-    /// <summary>Something in a painting, and where its foot stands there.</summary>
+    /// <summary>A prop or a piece of a wall, and where its foot stands in the painting.</summary>
     readonly record struct Thing(Figure Figure, Vector2 Foot, float Size = 1f, float Yaw = 0f);
 
     /// <summary>
-    /// Rows of a painting, drawn larger than they are shown: soft edges without multisampling. Where pixels are small, less of it will do.
+    /// Rows of a painting on a larger canvas: scaling them down smooths edges without multisampling. High resolutions need less of it.
     /// </summary>
     readonly record struct Band(Canvas Canvas, float Top, float Scale)
     {
         public Vector2 At(Vector2 place) => (place - new Vector2(0f, Top)) * Scale;
     }
 
-    /// <summary>Gives null after each band, and the painting after the last one.</summary>
+    /// <summary>Yields null after each band, and the finished painting at the end.</summary>
     IEnumerable<Canvas?> Paint(string name, string key, float scale, int part)
     {
-        // What lies beside a band's edge shines into it when it is drawn down.
+        // The edge is for texture filtering, which reads rows beyond the band when it is scaled down.
         const int rowsInBand = 205, edge = 2;
         var map = MapOf(name);
         var things = map == null ? PartsOf(WallOf(name)) : PropsOf(map, part);
@@ -390,7 +388,7 @@ sealed class Paintings : IDisposable
                     if (map != null)
                         PaintFloor(band, map, ground!, floor!, shadows, things);
                     DrawMeshes(band, things, map?.Pitch ?? WallPitch);
-                    // A sky passes below its hazes.
+                    // A sky moves below its hazes, so Scenery draws those in each frame.
                     if (map is not { IsSky: false })
                         return;
                     SpriteBatch.Begin();
@@ -409,7 +407,7 @@ sealed class Paintings : IDisposable
         {
             if (!isWhole)
                 result.Dispose();
-            // Nothing else shows a wall's parts.
+            // The meshes of a wall are used only here.
             if (map == null)
                 foreach (var thing in things)
                     thing.Figure.Forget();
@@ -424,7 +422,7 @@ sealed class Paintings : IDisposable
         SpriteBatch.End();
     }
 
-    /// <summary>Whether all meshes are built; else they are, side by side.</summary>
+    /// <summary>Whether all meshes are built; starts to build missing ones in parallel.</summary>
     static bool AreReady(Thing[] things)
     {
         var areReady = true;
@@ -435,7 +433,7 @@ sealed class Paintings : IDisposable
 
     Thing[] PropsOf(MapText map, int part)
     {
-        // A thing beside the painting may be out of sight, and its shadow in it.
+        // A prop beside the painting may throw its shadow into it.
         var widest = 160f + MathF.Abs(map.Shadow.X) * Tallest;
         var origin = OriginOf(map, part);
         return [.. from prop in map.Props.Concat(Scatter(map).Where(grown => !IsCutByRampart(map, grown.Place, grown.Size)))
@@ -448,12 +446,13 @@ sealed class Paintings : IDisposable
             select new Thing(figure, foot, prop.Size, yaw)];
     }
 
-    /// <summary>Pixels of the painting for one of its long shadows, and how many of those lie beyond each side of a band: their edges are soft.</summary>
+    /// <summary>
+    /// Long shadows: painting pixels per shadow pixel, shadow pixels beyond each edge of a band, and how many copies make an edge soft.
+    /// </summary>
     const int Softness = 2, ShadowMargin = 6, ShadowLayers = 7;
 
     /// <summary>
-    /// The shapes of all things as a low light throws them on the ground. They are laid over each other a little aside: their edges are soft, as far as
-    /// the light's source is wide.
+    /// Draws the long shadows that a low light throws. The shapes are drawn several times with small offsets, which makes their edges soft.
     /// </summary>
     void DrawShadows(Canvas shapes, Canvas shadows, float top, Thing[] things, MapText map)
     {
@@ -461,7 +460,7 @@ sealed class Paintings : IDisposable
         shapes.Draw(() =>
         {
             Canvas.Clear(default);
-            // A fire and its bowl would be a dark spot on the ground, far from the thin foot that bears them.
+            // A brazier's shadow would be a dark spot, far from the brazier's thin foot.
             DrawMeshes(band, [.. from thing in things where thing.Figure.Text is { Radius: > 0f, Name: not "brazier" }
                 select thing with { Foot = thing.Foot + new Vector2(ShadowMargin * Softness, 0f) }], map.Pitch, map.Shadow);
         });
@@ -479,7 +478,7 @@ sealed class Paintings : IDisposable
         });
     }
 
-    /// <summary>Light that falls through the air onto the stage: some wide rays and some narrow ones, which end before the lower edge.</summary>
+    /// <summary>Draws rays of light in the air, some wide and some narrow, which end above the lower edge.</summary>
     void PaintRays(MapText map, Vector2 view, float scale)
     {
         const int count = 5;
@@ -493,7 +492,7 @@ sealed class Paintings : IDisposable
                 var angle = MathF.Atan2(-straight.X, straight.Y) / Space.DegToRad + (i - (count - 1) / 2f + 0.5f * Noise.At(i, 3, 7)) * spread;
                 var (sin, cos) = MathF.SinCos(angle * Space.DegToRad);
                 var size = new Vector2(50f + 100f * Noise.At(i, 1, 7), length * (0.8f + 0.4f * Noise.At(i, 2, 7)));
-                // Where they end on a wide ground, there is no edge.
+                // The outermost rays are wider and fainter, so that the light has no visible edge.
                 var isOuter = i is 0 or count - 1;
                 size.X *= isOuter ? 2f : 1f;
                 SpriteBatch.Draw(ray, view + (from + new Vector2(-sin, cos) * size.Y * 0.46f) * scale, size * scale / ray.Width, angle, new Vector4(colour, isOuter ? 0.5f * strength : strength),
@@ -502,7 +501,7 @@ sealed class Paintings : IDisposable
         }
     }
 
-    /// <summary>The ground, with the shadows and the light of what will stand on it.</summary>
+    /// <summary>Draws the ground with the shadows and lights of the props, which are drawn later.</summary>
     void PaintFloor(in Band band, MapText map, SKBitmap ground, Canvas floor, Canvas? shadows, Thing[] things)
     {
         var (canvas, _, scale) = band;
@@ -515,7 +514,7 @@ sealed class Paintings : IDisposable
         {
             SpriteBatch.Fill(new Sprite(shadows.Texture, 0f, 0f, shadows.Width, shadows.Height), -ShadowMargin * Softness * scale, (2 - ShadowMargin * Softness) * scale,
                 shadows.Width * Softness * scale, shadows.Height * Softness * scale);
-            // What lies far below is too far away for them.
+            // No shadow reaches the deep below a cliff: paint over them there.
             if (map.Deep != null)
                 SpriteBatch.FillWhereClear(new Sprite(floor.Texture, 0f, band.Top * fineness - row, floor.Width, floor.Height), 0f, 0f, canvas.Width, canvas.Height);
         }
@@ -528,7 +527,7 @@ sealed class Paintings : IDisposable
             var at = band.At(foot) + new Vector2(7f, -3f) * wide;
             SpriteBatch.Fill(shadow, at.X - 45f * wide, at.Y - 21f * wide, 90f * wide, 42f * wide);
         }
-        // Light falls on the ground, not on what stands in it.
+        // Lamps light the ground, not the props on it.
         var light = pictures.Get("p.dot", 4f).Centred;
         foreach (var (figure, foot, size, _) in things)
             if (figure.Text.LightsGround || map.Parts == 1 && figure.Text.Lamp > 0f)
@@ -537,10 +536,12 @@ sealed class Paintings : IDisposable
         SpriteBatch.End();
     }
 
-    /// <summary>So far from a street's middle, only wide windows show what stands there.</summary>
+    /// <summary>Distance from a street's middle beyond which only wide windows show anything.</summary>
     const float BesideStreet = 435f;
 
-    /// <summary>Woods and stones around the field, in the parts that only tall and wide windows show: first above and below, then on both sides.</summary>
+    /// <summary>
+    /// Random trees and stones around the field, where only tall and wide windows show them: first above and below, then on both sides.
+    /// </summary>
     static IEnumerable<(string Figure, Vector2 Place, float Size)> Scatter(MapText map)
     {
         var random = new Random(7);
@@ -568,11 +569,11 @@ sealed class Paintings : IDisposable
             }
     }
 
-    /// <summary>Without a wall, a fight may go on below the field.</summary>
+    /// <summary>Whether a prop would stand where a fight without a wall may go on, below the field.</summary>
     static bool IsInWay(MapText map, Vector2 place) =>
         map is { Parts: 1, HasGate: false } && place.Y > ViewHeight && MathF.Abs(place.X - 360f) < 330f;
 
-    /// <summary>Beside a street, trees leave room for meadows and for what stands there; far from it they close up.</summary>
+    /// <summary>Whether trees may grow here: in few places beside a street, in more farther out, and never close to a prop.</summary>
     static bool IsInGrove(MapText map, Vector2 place)
     {
         const float room = 95f;
@@ -580,7 +581,10 @@ sealed class Paintings : IDisposable
         return Noise.Value(place.X * 0.0048f, place.Y * 0.0070f, 27) > open && !map.Props.Exists(p => Vector2.Distance(p.Place, place) < room * p.Size);
     }
 
-    /// <summary>Whether a wall would hide the top of what stands before it. Nearer to the street, things have places of their own.</summary>
+    /// <summary>
+    /// Whether a street's wall would hide the top of a prop that stands here. Only for random props: those near the street are placed by
+    /// hand.
+    /// </summary>
     public static bool IsCutByRampart(MapText map, Vector2 foot, float size)
     {
         const float tall = 110f;
@@ -589,14 +593,16 @@ sealed class Paintings : IDisposable
 
     Thing[] PartsOf(WallText wall)
     {
-        // One long wall in several meshes; cut anywhere, as no two rows end together.
+        // One long wall in several meshes. They may be cut anywhere, as the joints of its rows are staggered.
         var parts = WallParts(14.4f).OrderBy(static p => p.X).Chunk(60)
             .Select((piece, number) => (Build(wall, $"wall{number}", piece.Select(static p => p.Line)), Foot: new Vector2(-200f, WallFoot)));
         var turrets = Turrets.Select((foot, number) => (Build(wall, $"turret{number}", TurretParts(number + 1)), Foot: foot));
         return [.. parts.Concat(turrets).Select(part => new Thing(part.Item1, part.Foot + new Vector2(Origin.X, -WallTop)))];
     }
 
-    /// <summary>With a shadow's way for a height of 1, across and in depth: lying flat, as that shadow.</summary>
+    /// <summary>
+    /// Draws the things' meshes. With a shadow offset per unit of height, across and in depth, draws them flattened to their shadows.
+    /// </summary>
     void DrawMeshes(in Band band, Thing[] things, float pitch, Vector2 shadow = default)
     {
         var (canvas, _, scale) = band;
@@ -634,7 +640,7 @@ sealed class Paintings : IDisposable
         return new Figure(text, figures.Book);
     }
 
-    /// <summary>Single stones, a walkway, a parapet and merlons; each with its place along the wall.</summary>
+    /// <summary>Returns the stones, walkway, parapet and merlons of a wall, each with its place along the wall.</summary>
     static List<(float X, string Line)> WallParts(float width)
     {
         var lines = new List<(float, string)>();

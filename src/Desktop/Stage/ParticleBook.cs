@@ -1,8 +1,8 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// The effects of content/Particles, and the rule that leads every effect name of the game to one of them: a word of the name tells what
-/// happens, another one whose element it is.
+/// The effects of content/Particles. The game also asks for names that have no effect of their own: one word of such a name selects the
+/// effect, another one the element, which gives the colour.
 /// </summary>
 sealed class ParticleBook
 {
@@ -18,7 +18,7 @@ sealed class ParticleBook
     public ParticleBook(string folder)
     {
         List<(ParticleKind, bool)>? layers = null;
-        // By name, which is also the order in which they build on each other.
+        // Sorted by name: effects refer to those of earlier files.
         foreach (var line in Directory.GetFiles(folder, "*.txt").Select(static f => Path.GetFileName(f)).Where(static f => f != "names.txt")
             .Order(StringComparer.Ordinal).SelectMany(file => ContentText.Read(folder, file)))
         {
@@ -63,7 +63,9 @@ sealed class ParticleBook
 
     public GroundPaint GroundOf(string name) => grounds[name];
 
-    /// <summary>An effect's own name, or any name by the rule. A colour may follow: "burst#ff8800".</summary>
+    /// <summary>
+    /// Returns the layers of an effect, found by its own name or by the words of any other name. A colour may follow: "burst#ff8800".
+    /// </summary>
     public ParticleKind[] Find(string name)
     {
         if (known.TryGetValue(name, out var kinds))
@@ -74,7 +76,7 @@ sealed class ParticleBook
         if (colourAt >= 0)
             colour = TemplateReader.ParseColour(name[colourAt..]);
         var layers = effects[effect].Select(layer => Filmed(layer.IsTinted ? layer.Kind with { Color = colour * layer.Kind.Color } : layer.Kind));
-        // Whatever else it does, it shows the ground that it is called for.
+        // An effect without a ground layer gets its element's, which shows the area that the effect is called for.
         return known[name] = effects[effect].Exists(static layer => layer.Kind.Ground != null) ? [.. layers]
             : [.. layers, new ParticleKind { Ground = ElementOf(Words(plain)).Ground, OnlyIfTold = true, Burst = 1, Life = 1.1f }];
     }
@@ -82,7 +84,7 @@ sealed class ParticleBook
     ParticleKind Filmed(ParticleKind kind) =>
         films.TryGetValue(kind.Sprite, out var film) ? kind with { Film = film.States, Pace = film.Pace } : kind;
 
-    /// <summary>Which effect a name of the game leads to, and in which colour.</summary>
+    /// <summary>Returns the effect that the words of a name select, and its colour.</summary>
     public (string Effect, Vector4 Colour) Choose(string name)
     {
         var words = Words(name);
@@ -90,7 +92,7 @@ sealed class ParticleBook
         foreach (var (effect, known) in deeds)
             if (Array.Exists(known, word => Occurs(word, words)))
                 return (effect, element.Colour);
-        // "Skill01" is the first of the element's own, "Skill02" the second; "Skill01_1" is what a skill does where it arrives.
+        // "Skill01" is the element's first skill effect, "Skill02" its second, and "Skill01_1" the effect where a skill arrives.
         var numbers = words.Where(static w => char.IsDigit(w[0])).ToArray();
         var number = numbers.Length == 0 ? 0 : numbers.Length > 1 ? 2 : numbers[0][^1] == '2' ? 1 : 0;
         return (element.Skills[Math.Min(number, element.Skills.Length - 1)], element.Colour);
@@ -98,11 +100,11 @@ sealed class ParticleBook
 
     Element ElementOf(List<string> words) => elements.First(e => e.Words.Length == 0 || Array.Exists(e.Words, word => Occurs(word, words)));
 
-    /// <summary>Short words count only when they stand alone: "an" is in half of all names.</summary>
+    /// <summary>Whether a word occurs in a name. A short word must stand alone: "an" is part of half of all names.</summary>
     static bool Occurs(string word, List<string> words) =>
         words.Exists(w => w == word || word.Length >= 4 && w.Contains(word, StringComparison.Ordinal));
 
-    /// <summary>"Hero_ThunderGod_Skill01" is hero, thunder, god, thundergod, skill, 01.</summary>
+    /// <summary>Splits a name into words: "Hero_ThunderGod_Skill01" into hero, thunder, god, thundergod, skill, 01.</summary>
     static List<string> Words(string name)
     {
         var words = new List<string>();
@@ -168,7 +170,7 @@ sealed class ParticleBook
         return paint;
     }
 
-    /// <summary>"runes", or "runes.fire" for the same in the colours of a shade.</summary>
+    /// <summary>Returns a ground's name if it is known. "runes.fire" is the ground "runes" in the colours of the shade "fire".</summary>
     string KnownGround(TextLine line, string name)
     {
         if (grounds.ContainsKey(name))
@@ -179,7 +181,9 @@ sealed class ParticleBook
         return name;
     }
 
-    /// <summary>How another effect's layers differ from it; a sign takes the place of what they leave open.</summary>
+    /// <summary>
+    /// The changes that a "like" line makes to the layers of another effect. Its picture replaces that of layers marked "open".
+    /// </summary>
     struct Likeness()
     {
         public string? Picture, Sound;
@@ -187,7 +191,10 @@ sealed class ParticleBook
         public float At, Size = 1f, Many = 1f, Lasts = -1f;
         public bool IsAimed;
 
-        /// <summary>A sign that lies on the ground is large, and drawn there with light.</summary>
+        /// <summary>
+        /// Sets the picture of an open layer. A picture that is stretched over the ground is large: it has more detail, and its light
+        /// variant.
+        /// </summary>
         readonly void GiveSign(ParticleKind kind)
         {
             if (Picture == null)
@@ -218,7 +225,7 @@ sealed class ParticleBook
         }
     }
 
-    /// <summary>Another effect's layers, changed.</summary>
+    /// <summary>Reads a "like" line, and returns the other effect's layers with its changes.</summary>
     IEnumerable<(ParticleKind, bool)> ReadLikeness(TextLine line)
     {
         var name = Known(line, line.Words[1]);
@@ -239,7 +246,7 @@ sealed class ParticleBook
                 default: own.Picture = word; break;
             }
         }
-        // The other sound takes the place of the first that is heard; the rest keep theirs.
+        // The line's sound replaces only the first one of the other effect.
         var heard = Math.Max(0, effects[name].FindIndex(static layer => layer.Kind.Sound != null));
         foreach (var (i, (like, isTinted)) in effects[name].Index())
         {
@@ -250,7 +257,7 @@ sealed class ParticleBook
         }
     }
 
-    /// <summary>What the words of a layer say, with their numbers.</summary>
+    /// <summary>The settings of a layer, by their names in the file.</summary>
     static readonly Dictionary<string, Action<ParticleKind, float>> words = new()
     {
         ["at"] = static (kind, value) => kind.Delay = value,
@@ -321,14 +328,15 @@ sealed class ParticleBook
                 default: throw line.Mistake($"a layer has no \"{parts[0]}\"; see the head of the file");
             }
         }
-        // So high that it lands when its life ends.
+        // The file gives the height of the throw. This gravity makes the particle land when its life ends.
         if (kind.IsTossed)
             kind.Gravity *= 8f / (kind.Life * kind.Life);
         return (kind, isTinted);
     }
 
     /// <summary>
-    /// Its colour, what its first and second skill and their arrival look like, its ground, and the words that lead to it.
+    /// An element: its colour, the effects of its first skill, its second skill and their arrival, its ground, and the words that select
+    /// it.
     /// </summary>
     sealed record Element(Vector4 Colour, string[] Skills, string Ground, string[] Words);
 }

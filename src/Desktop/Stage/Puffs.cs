@@ -1,32 +1,34 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Toys that are beaten: pressed flat for a moment, each goes off in a round cloud, out of which fly some bits of what it was made of, in
-/// its own colours, and a star or two. It is all over before one could look for it; only who has led goes with more of everything.
+/// Draws how beaten figures vanish. Each is pressed flat for a moment, then turns into a round cloud, out of which fly bits of its material
+/// in its own colours, and a few stars. A leader has a larger cloud with more bits, which lasts longer.
 /// </summary>
 sealed class Puffs(Pictures pictures)
 {
     const float Life = 0.4f, GreatLife = 0.7f;
 
-    /// <summary>So many seconds one sees whom the last blow has struck; whoever leads falls over before all eyes.</summary>
+    /// <summary>Seconds between the last blow and the cloud; for leaders, who fall over first, the second number.</summary>
     const float Whole = 0.12f, Falls = 0.3f;
 
     static readonly Vector4 line = ColourOf("#6A527C"), shade = ColourOf("#D9C6DC"), light = ColourOf("#FFF8E8");
 
-    /// <summary>With his middle from his feet, and the pixels that a unit of the field took when he went off.</summary>
+    /// <summary>
+    /// A cloud. Middle is that of the figure, seen from its feet; Unit is the pixels of a unit of the field when the cloud began.
+    /// </summary>
     readonly record struct Puff(Vector3 Place, Vector2 Middle, float Size, float Unit, float Began, bool IsGreat, int Seed, string Bit,
         Vector3 Main, Vector3 Trim);
 
     readonly List<Puff> puffs = [];
     int count;
 
-    /// <summary>For whoever is beaten. Whether he is gone.</summary>
+    /// <summary>Called for a beaten figure in each frame. Returns whether it has vanished, and only its cloud is left.</summary>
     public bool Pop(Shown it, View view)
     {
         if (it.BeatenAt is not { } beaten)
         {
             it.BeatenAt = beaten = view.Seconds;
-            // Drawn for the first time, they take a moment.
+            // Ask for the sprites early: drawing them for the first time takes a moment.
             foreach (var name in (ReadOnlySpan<string>)["bit.disc", "bit.star", BitOf(it)])
                 Get(name);
         }
@@ -36,13 +38,13 @@ sealed class Puffs(Pictures pictures)
         var palette = it.Figure.Text.Palette;
         puffs.Add(new Puff(view.ToWorld(it.Place), it.Middle - it.Place, it.Size, view.Unit, view.Seconds, it.Actor.Leads, ++count,
             BitOf(it), palette["main"], palette["trim"]));
-        // The cloud is seen from the next picture on: until then he is.
+        // The cloud is drawn from the next frame on, and the figure until then.
         return false;
     }
 
     static float DelayOf(Shown it) => it.Actor.Leads ? Falls : Whole;
 
-    /// <summary>How broad and how high he still is, just before he goes off.</summary>
+    /// <summary>Returns the scale of a beaten figure, which is pressed flat just before it vanishes.</summary>
     public static Vector2 PressOn(Shown it, float seconds)
     {
         const float broader = 0.34f, lower = 0.46f;
@@ -68,7 +70,10 @@ sealed class Puffs(Pictures pictures)
         }
     }
 
-    /// <summary>Whole at once, it shrinks as it rises, some of its small clouds before the others: nothing of it fades.</summary>
+    /// <summary>
+    /// Draws a cloud that has its full size at once and shrinks as it rises, some of its small clouds before the others. Nothing of it
+    /// fades.
+    /// </summary>
     void DrawCloud(in Puff puff, Vector2 middle, float size, float share)
     {
         const float thick = 0.022f, comes = 0.12f, lit = 0.8f, aside = 0.16f, tinge = 0.3f, rise = 0.14f;
@@ -80,7 +85,7 @@ sealed class Puffs(Pictures pictures)
         var full = 0.7f + 0.3f * Pose.Smooth(0f, comes, share);
         var heart = 0.27f * full * (1f - Pose.Smooth(0.2f, 0.8f, share));
         var own = Vector4.Lerp(shade, new Vector4(puff.Main, 1f), tinge);
-        // Each layer is one shape: what lies below shows only around it. Some clouds lie before the others, round for themselves.
+        // Layers from the back: outline, colour and light of all small clouds, then colour and light of some again, which lie in front.
         for (var layer = 0; layer < 5; layer++)
         {
             var (isFront, isLit) = (layer > 2, layer is 2 or 4);
@@ -91,7 +96,7 @@ sealed class Puffs(Pictures pictures)
                 float Chance(int of) => Noise.At(i, of, seed);
                 var (sin, cos) = MathF.SinCos((i + 0.7f * Chance(1)) * MathF.Tau / clouds);
                 var left = 1f - Pose.Smooth(0.3f, 0.7f + 0.3f * Chance(7), share);
-                // As they shrink they draw together: apart, they would be pearls.
+                // Small clouds move together as they shrink: apart, they would look like pearls.
                 var far = (0.15f + 0.15f * opened) * (0.65f + 0.7f * Chance(2)) * (0.3f + 0.7f * left);
                 Draw(middle + new Vector2(cos * far, 0.86f * sin * far - rise * share) * size, (0.11f + 0.1f * Chance(3)) * full * left);
             }
@@ -107,7 +112,7 @@ sealed class Puffs(Pictures pictures)
         }
     }
 
-    /// <summary>Up and out, and a little down again.</summary>
+    /// <summary>Draws bits and stars, which fly up and out, and then fall a little.</summary>
     void DrawBits(in Puff puff, Vector2 middle, float size, float share)
     {
         const float open = 2.5f, falls = 0.26f;

@@ -1,9 +1,11 @@
 namespace Quillmark.Desktop;
 
-/// <summary>A band of one colour along a path, broadest right before the point in which it ends: what flies from one to another.</summary>
+/// <summary>
+/// Draws a band of one colour along a path, broadest right before its pointed end: the trail of what flies from one figure to another.
+/// </summary>
 static class Ribbon
 {
-    /// <summary>How broad it begins is a share of its width, 1 for one that is even. Barbs stand on both of its sides.</summary>
+    /// <summary>Thinnest is the breadth at the start as a share of the width, 1 for an even band. Barbs stand on both sides.</summary>
     public static void Draw(in Sprite white, ReadOnlySpan<Vector2> path, float width, Vector4 colour, float thinnest, bool hasBarbs = false)
     {
         var last = path.Length - 1;

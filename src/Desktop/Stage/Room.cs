@@ -1,22 +1,22 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// The rules let fighters stand in each other's arms. Here whoever may gets a little room on the picture: he walks to a free place beside
-/// the others, stays as near to his true one as he can, and comes to rest there.
+/// Makes room between figures on the screen. The rules let fighters stand in the same place; those that may be moved are drawn beside each
+/// other, as near to their true places as possible.
 /// </summary>
 sealed class Room
 {
     const int Passes = 6;
 
-    /// <summary>Along the field one needs less, as one sees over the others' heads.</summary>
+    /// <summary>Factor for distances along the field, where figures need less room: those behind are seen over the others' heads.</summary>
     const float Along = 1.45f;
 
     readonly List<(Shown Who, Vector2 Reach, Vector2 Place)> all = [];
     float last, wanted;
 
     /// <summary>
-    /// Once for each picture. How far somebody may go, in pixels to each side and up or down; null for whoever needs no room. Each
-    /// wants so many heights to both sides.
+    /// Moves the figures apart; called once per frame. ReachOf returns how far a figure may be moved, in pixels sideways and up or down, or
+    /// null if it needs no room. Wanted is the distance between figures, in their heights.
     /// </summary>
     public void Make(View view, Cast cast, Func<Shown, Vector2?> reachOf, float wanted)
     {
@@ -39,7 +39,7 @@ sealed class Room
         }
     }
 
-    /// <summary>Whoever of the two may go farther does more of it.</summary>
+    /// <summary>Moves two figures apart. The one with the longer reach is moved farther.</summary>
     void Part(int i, int j)
     {
         var (one, other) = (all[i], all[j]);
@@ -54,7 +54,7 @@ sealed class Room
         all[j] = other with { Place = Keep(other, other.Place - step * (1f - share)) };
     }
 
-    /// <summary>Behind a giant one is seen only at his sides.</summary>
+    /// <summary>Whether a figure stands behind a giant, who hides it unless it moves sideways.</summary>
     public static bool IsBehind(Shown one, Shown giant) => one.True.Y < giant.True.Y && one.Tall < 0.6f * giant.Tall;
 
     static Vector2 Keep(in (Shown Who, Vector2 Reach, Vector2 Place) one, Vector2 place)

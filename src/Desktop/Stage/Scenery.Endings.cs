@@ -1,15 +1,18 @@
 namespace Quillmark.Desktop;
 
-// What becomes of who has led the others, once he has fallen: the picture that closes a stage.
+// The closing scenes of stages, which show what becomes of the fallen boss.
 sealed partial class Scenery
 {
-    /// <summary>Seconds in which it comes, and goes.</summary>
+    /// <summary>Seconds in which a closing scene appears, and in which it disappears.</summary>
     const float Comes = 0.25f, Goes = 0.35f;
 
-    /// <summary>Pixels of a view of 720 x 1280: where it is to be seen, above the words that tell it.</summary>
+    /// <summary>Where a closing scene is shown, above its text, in pixels of a view of 720 x 1280.</summary>
     static readonly Vector2 scene = new(360f, 650f);
 
-    /// <summary>As Data/Tales names them: under something, in something, on the backs of two others, in something round, or before something that stays shut.</summary>
+    /// <summary>
+    /// The closing scenes by their names in Data/Tales. Each shows the boss with another figure: buried under it, stuck in it, carried by
+    /// two of it, rolling with it, or barred by it.
+    /// </summary>
     static readonly Dictionary<string, Action<Actors, Figure, Figure, float>> endings = new()
     {
         ["buried"] = Bury, ["stuck"] = Jam, ["carried"] = Carry, ["rolled"] = Roll, ["barred"] = Bar,
@@ -17,10 +20,10 @@ sealed partial class Scenery
 
     public static IEnumerable<string> Endings => endings.Keys;
 
-    /// <summary>Whether what the wall has lost lies on whoever came for it.</summary>
+    /// <summary>Whether the closing scene shows the stolen prize, which lies on the boss who took it.</summary>
     public static bool LiesOnThief(string how) => how.StartsWith("buried", StringComparison.Ordinal);
 
-    /// <summary>How, and with what: "buried stolen_door".</summary>
+    /// <summary>Draws a closing scene: how is its name and the other figure, as "buried stolen_door", and who the boss's figure.</summary>
     public void DrawEnding(string how, string who, float wonFor)
     {
         if (how.Split(' ') is not [var form, var name] || figures.Find(who) is not { } fallen || figures.Find(name) is not { } thing)
@@ -30,7 +33,7 @@ sealed partial class Scenery
         endings[form](new Actors(this, figures, new Vector2(Screen.Width / 2f - scene.X * zoom, 0f), zoom, share), fallen, thing, wonFor);
     }
 
-    /// <summary>It comes down on him, and leaves him flat: one sees his face above it.</summary>
+    /// <summary>The thing falls on the boss and flattens him; his face is seen above it.</summary>
     static void Bury(Actors actors, Figure fallen, Figure thing, float wonFor)
     {
         const float struck = 0.55f, from = 420f;
@@ -42,7 +45,9 @@ sealed partial class Scenery
         actors.Show(thing, Clip.Idle, 0f, 0f, scene + new Vector2(0f, 22f - from * (1f - fall * fall) - 26f * bounce), new Vector2(2.5f), -7f * (1f - flat) + 5f * bounce);
     }
 
-    /// <summary>He wanted to be through before anybody else. From here one sees only what is broader than his head.</summary>
+    /// <summary>
+    /// The boss is stuck in the thing and struggles. He is seen from behind, so the thing has to be broader than his head.
+    /// </summary>
     static void Jam(Actors actors, Figure fallen, Figure thing, float wonFor)
     {
         const float broad = 2.5f;
@@ -52,7 +57,7 @@ sealed partial class Scenery
         actors.Show(fallen, Clip.Walk, wonFor, 180f, scene - new Vector2(0f, 34f + 8f * push), new Vector2(1.5f - 0.06f * push, 1.5f + 0.05f * push), 6f * MathF.Sin(wonFor * 13f));
     }
 
-    /// <summary>On his back, with his feet in the air, as fast as they can.</summary>
+    /// <summary>Two figures run away with the boss on their backs, his feet in the air.</summary>
     static void Carry(Actors actors, Figure fallen, Figure thing, float wonFor)
     {
         const float starts = 1.1f, pace = 190f, apart = 92f, size = 2.2f, high = 88f;
@@ -66,21 +71,21 @@ sealed partial class Scenery
             actors.Show(thing, Clip.Walk, wonFor + i * 0.3f, 62f, middle + new Vector2((i * 2 - 1) * apart, i * 8f), new Vector2(size));
     }
 
-    /// <summary>It is a little too small for him.</summary>
+    /// <summary>The boss rolls across the field in a thing that is a little too small for him.</summary>
     static void Roll(Actors actors, Figure fallen, Figure thing, float wonFor)
     {
         const float from = -260f, pace = 185f, radius = 84f, rim = 42f;
         var way = from + pace * wonFor;
         var middle = scene + new Vector2(way, -radius - 20f - 44f * MathF.Abs(MathF.Sin(wonFor * 4.2f)));
         var turned = way / radius * Space.RadToDeg;
-        // His head is out, and what he stands on.
+        // His head and the thing stick out on opposite sides.
         var (sin, cos) = MathF.SinCos(turned * Space.DegToRad);
         actors.Shine(middle, wonFor);
         actors.Hang(fallen, Clip.Stun, 0f, 0f, middle + new Vector2(sin, -cos) * rim, 1.45f, turned);
         actors.Hang(thing, Clip.Idle, 0f, 0f, middle + new Vector2(-sin, cos) * rim, 1.7f * radius / actors.WidthOf(thing), turned);
     }
 
-    /// <summary>He has run against it, and it throws him back: there he sits, and it stands as it has always stood.</summary>
+    /// <summary>The boss runs against the thing, is thrown back and sits there; the thing hardly moves.</summary>
     static void Bar(Actors actors, Figure fallen, Figure thing, float wonFor)
     {
         const float struck = 0.3f, sits = 0.75f, size = 1.3f, high = 70f, hurts = 0.5f;
@@ -91,26 +96,28 @@ sealed partial class Scenery
         actors.Show(fallen, Clip.Brace, hurts * Clip.Brace.Seconds(), 25f, scene + new Vector2(0f, 80f * back - 70f - high * MathF.Sin(MathF.PI * back)), new Vector2(size), 7f * MathF.Sin(wonFor * 5f) * back);
     }
 
-    /// <summary>All of one picture come and go together. Places are pixels of a view of 720 x 1280.</summary>
+    /// <summary>
+    /// Draws the figures of a closing scene, which all appear and disappear together. Places are pixels of a view of 720 x 1280.
+    /// </summary>
     readonly struct Actors(Scenery scenery, FigureCache figures, Vector2 view, float zoom, float share)
     {
-        /// <summary>In few steps: who still fights needs his pictures first.</summary>
+        /// <summary>Steps of a clip: few, as the fighters' sprites are more urgent.</summary>
         const float Steps = 6f;
 
         public void Shine(Vector2 place, float wonFor) => scenery.DrawRays(view + place * zoom, share, zoom, wonFor);
 
-        /// <summary>On his feet, and leaning by so many degrees.</summary>
+        /// <summary>Draws a figure on its feet, leaning by so many degrees.</summary>
         public void Show(Figure figure, Clip clip, float seconds, float yaw, Vector2 foot, Vector2 size, float lean = 0f) =>
             SpriteBatch.Draw(SpriteOf(figure, clip, seconds, yaw), view + foot * zoom, ScaleOf(figure, size), lean, Tint);
 
-        /// <summary>Turned around his middle.</summary>
+        /// <summary>Draws a figure that is turned around its middle.</summary>
         public void Hang(Figure figure, Clip clip, float seconds, float yaw, Vector2 middle, float size, float turned)
         {
             var sprite = SpriteOf(figure, clip, seconds, yaw);
             SpriteBatch.Draw(sprite.Centred, view + middle * zoom, ScaleOf(figure, new Vector2(size)), turned, Tint);
         }
 
-        /// <summary>Of something that lies still, at its usual size.</summary>
+        /// <summary>Width of a still figure at its usual size, in pixels of the view.</summary>
         public float WidthOf(Figure figure) =>
             MathF.Max(1f, SpriteOf(figure, Clip.Idle, 0f, 0f).Width) * Paintings.PixelsPerHeight / figures.SizeOf(figure);
 

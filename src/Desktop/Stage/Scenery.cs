@@ -1,49 +1,52 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// What moves around a battle without taking part: the clouds and isles that pass below those who fly, people who watch, balloons.
-/// Places are pixels of a view of 720 x 1280, as in content/Maps.
+/// Draws what surrounds a battle without taking part: clouds and isles that pass in the sky, people who watch, balloons. Places are pixels
+/// of a view of 720 x 1280, as in content/Maps.
 /// </summary>
 sealed partial class Scenery(FigureCache figures, FigureCache nearFigures, Pictures pictures)
 {
-    /// <summary>How much slower than the fighters' air the sea of clouds and the farthest things pass.</summary>
+    /// <summary>Speed of the sea of clouds and of the farthest things, as shares of the speed at the fighters' height.</summary>
     const float SlowestClouds = 0.12f, SlowestThing = 0.25f;
 
-    /// <summary>Around the prize that has been kept.</summary>
+    /// <summary>Number of rays of light around a prize or a fallen boss after a victory.</summary>
     const int Rays = 10;
 
-    /// <summary>People stand a little in the shade: nobody takes them for fighters.</summary>
+    /// <summary>Tint of people who watch: a little darker, so that they aren't taken for fighters.</summary>
     static readonly Vector4 aside = new(0.84f, 0.82f, 0.90f, 1f);
 
-    /// <summary>What is nearer than the fight.</summary>
+    /// <summary>Tint of things in front of the fighters.</summary>
     static readonly Vector4 shaded = new(0.42f, 0.40f, 0.58f, 1f);
 
-    /// <summary>So far into the picture and up from its foot one sees something near: the field is there for those who fight.</summary>
+    /// <summary>How far a thing in front of the fighters reaches into the view from its side, and up from its foot, at most.</summary>
     static readonly Vector2 mostOfNear = new(120f, 150f);
 
-    /// <summary>By its place on the map, how much one sees of something near.</summary>
+    /// <summary>Opacity of things in front of the fighters, by their place on the map.</summary>
     readonly Dictionary<Vector2, float> nearness = [];
 
     public void BeginFight() => nearness.Clear();
 
-    /// <summary>The painting repeats. The corner is its own, the view's lies inside; passed is the way flown in pixels.</summary>
+    /// <summary>
+    /// Draws clouds and isles. The painting is repeated; corner is its upper left corner on the screen, and passed the way flown in pixels
+    /// of the view.
+    /// </summary>
     public void DrawSky(MapText map, in Sprite painting, Vector2 corner, float zoom, float passed, Func<Vector2, Vector4> light)
     {
         float width = Paintings.Width * zoom, height = Paintings.Height * zoom;
         var shift = MathF.Round(passed * SlowestClouds * zoom % height);
-        // As often as the window is wide.
+        // Repeated to both sides as far as the window reaches.
         var beside = corner.X > 0f ? (int)MathF.Ceiling(corner.X / width) : 0;
         for (var column = -beside; column <= beside; column++)
             for (var row = shift > 0f ? -1 : 0; row <= 0; row++)
                 SpriteBatch.DrawGround(painting, corner.X + column * width, corner.Y + shift + row * height, width, height, Vector4.One, light);
         var view = corner + Paintings.Origin * zoom;
-        // Light from ahead, shade from below.
         DrawHazes(pictures, map, view, zoom, corner.X - beside * width, corner.X + (beside + 1) * width, corner.Y + height, light);
         DrawDrifting(map, view, zoom, passed, light);
     }
 
     /// <summary>
-    /// What lies farther below passes more slowly and is paler. What is nearer than those who fly is drawn after them, when it is known where they are.
+    /// Draws things that pass in the sky: those farther below are slower and paler. With a callback that tells whether a fighter is hidden,
+    /// draws only those above the fighters, without it only those below.
     /// </summary>
     void DrawDrifting(MapText map, Vector2 view, float zoom, float passed, Func<Vector2, Vector4> light, Func<Vector4, bool>? hides = null)
     {
@@ -67,8 +70,8 @@ sealed partial class Scenery(FigureCache figures, FigureCache nearFigures, Pictu
     }
 
     /// <summary>
-    /// Between the fight and who looks at it: in the shade, at the edges of a window of any width. It is told whether some part of the picture hides a
-    /// fighter: left, top, right and bottom.
+    /// Draws the things in front of the fighters, at the edges of a window of any width. The callback tells whether a part of the screen
+    /// (left, top, right, bottom) covers a fighter.
     /// </summary>
     public void DrawNear(MapText map, Vector2 view, float zoom, float passed, Func<Vector2, Vector4> light, Func<Vector4, bool> hides)
     {
@@ -79,19 +82,19 @@ sealed partial class Scenery(FigureCache figures, FigureCache nearFigures, Pictu
             {
                 var isLeft = place.X < width / 2f;
                 var foot = new Vector2(isLeft ? place.X * zoom : Screen.Width - (width - place.X) * zoom, view.Y + place.Y * zoom);
-                // What stands still and comes again would draw all eyes.
+                // These don't come back once they have faded: a still thing that appears again would distract.
                 DrawBefore(figure, place, foot, size * zoom, shaded, hides, returns: 0f, mostOfNear * zoom);
             }
     }
 
     /// <summary>
-    /// It fades as soon as somebody fights behind it, and comes back more slowly, if at all. Of what reaches farther than that into the picture and up the field
-    /// one sees as much: of a tree its top.
+    /// Draws a thing in front of the fighters. It fades while it covers one, and returns is how fast it comes back. If it reaches farther
+    /// into the view than most, it is moved outwards and down: of a tree, only the top is seen.
     /// </summary>
     void DrawBefore(Figure figure, Vector2 place, Vector2 foot, float size, Vector4 tint, Func<Vector4, bool> hides, float returns, Vector2? most = null)
     {
         const float leaves = 0.06f;
-        // Larger than any fighter: enlarged, it would be a blur.
+        // Larger than any fighter: an enlarged sprite would be a blur.
         nearFigures.ReachSize(figure, size * Paintings.PixelsPerHeight);
         var sprite = nearFigures.Get(figure, Clip.Idle, 0f, 0f);
         var scale = size * Paintings.PixelsPerHeight / nearFigures.SizeOf(figure);
@@ -109,7 +112,7 @@ sealed partial class Scenery(FigureCache figures, FigureCache nearFigures, Pictu
             SpriteBatch.Draw(sprite, foot, new Vector2(scale), 0f, tint with { W = tint.W * share });
     }
 
-    /// <summary>From where the air is full of colour it goes on to the painting's edge.</summary>
+    /// <summary>Draws a map's hazes. From the row where a haze is dense, it goes on to the painting's edge.</summary>
     public static void DrawHazes(Pictures pictures, MapText map, Vector2 view, float zoom, float left, float right, float bottom,
         Func<Vector2, Vector4>? light = null)
     {
@@ -117,7 +120,7 @@ sealed partial class Scenery(FigureCache figures, FigureCache nearFigures, Pictu
         foreach (var (haze, from, to) in map.Hazes)
         {
             float full = view.Y + from * zoom, none = view.Y + to * zoom;
-            // What shines in the distance isn't as dark as the things before it.
+            // Haze in the distance isn't darkened as much as the ground before it.
             var colour = haze * Vector4.Lerp(Vector4.One, light?.Invoke(new Vector2((left + right) / 2f, full)) ?? Vector4.One, 0.4f);
             SpriteBatch.Quad(white, new Vector2(left, full), new Vector2(left, none), new Vector2(right, none), new Vector2(right, full),
                 colour, Paint.Silhouette, 0f, colour with { W = 0f });
@@ -126,10 +129,10 @@ sealed partial class Scenery(FigureCache figures, FigureCache nearFigures, Pictu
         }
     }
 
-    /// <summary>People look at the field, and cheer now and then; what has no limbs floats.</summary>
+    /// <summary>Draws people who watch and cheer now and then, and things that float, unless they are firm.</summary>
     public void DrawOnlookers(MapText map, Vector2 view, float zoom, float seconds, Func<Vector2, Vector4> light)
     {
-        // Their faces are seen in the shade, too.
+        // Bright enough that their faces are seen in the shade, too.
         const float ownLight = 0.6f;
         foreach (var (name, place, size, isFirm) in map.Onlookers)
         {
@@ -143,7 +146,7 @@ sealed partial class Scenery(FigureCache figures, FigureCache nearFigures, Pictu
                     Vector4.Lerp(light(view + place * zoom), Vector4.One, ownLight));
                 continue;
             }
-            // In few steps: the fighters need their pictures first.
+            // In few steps, as the fighters' sprites are more urgent.
             const float round = 6f, cheering = 4.2f, steps = 6f;
             var time = (seconds + own * round) % round;
             var clip = time < cheering ? Clip.Win : Clip.Idle;
@@ -152,20 +155,22 @@ sealed partial class Scenery(FigureCache figures, FigureCache nearFigures, Pictu
         }
     }
 
-    /// <summary>How far it has leapt onto the field, so many seconds after the victory.</summary>
+    /// <summary>How far the prize has leapt onto the field, from 0 to 1, so many seconds after the victory.</summary>
     static float LeapOf(float wonFor) => Pose.Smooth(0f, 0.5f, wonFor) * Pose.Smooth(0f, 0.4f, MathF.Max(0f, Moment.CheerEnds - wonFor));
 
-    /// <summary>It has left the wall: heroes stand before it.</summary>
+    /// <summary>Whether the prize has left the wall: then heroes are drawn over it.</summary>
     public static bool IsPrizeOnField(float wonFor) => LeapOf(wonFor) > 0.4f;
 
-    /// <summary>Lighter than the wall that it stands on; with it, it falls: 0 to 1.</summary>
+    /// <summary>
+    /// Draws the prize, lighter than the wall on which it stands. Fallen is how far it has fallen with the wall, from 0 to 1.
+    /// </summary>
     public void DrawPrize(string name, Vector2 place, float size, Vector2 view, float zoom, Vector4 colour, float fallen, float wonFor)
     {
         if (figures.Find(name) is not { } figure)
             return;
         if (wonFor > 0f)
         {
-            // The tale is about this: it leaps onto the field in its own light, above the words that tell it.
+            // After a victory, the prize leaps onto the field, above the text of the story.
             const float grown = 1.6f, high = 60f;
             var share = LeapOf(wonFor);
             size *= 1f + grown * share;
@@ -176,7 +181,7 @@ sealed partial class Scenery(FigureCache figures, FigureCache nearFigures, Pictu
                 Vector4.Lerp(colour, Vector4.One, 0.75f) with { W = colour.W * (1f - fallen) });
     }
 
-    /// <summary>The light of a victory.</summary>
+    /// <summary>Draws the rays of light after a victory.</summary>
     void DrawRays(Vector2 middle, float share, float zoom, float wonFor)
     {
         var ray = pictures.Get("ray", 1f);

@@ -1,13 +1,11 @@
 namespace Quillmark.Desktop;
 
-/// <summary>
-/// What somebody does in a picture: a clip and how far he is in it, and the degrees by which he is turned and leans to the right.
-/// </summary>
+/// <summary>A figure's pose: a clip and the phase in it, and the degrees by which the figure is turned and leans to the right.</summary>
 readonly record struct Stance(Clip Clip, float Phase, float Yaw, float Lean = 0f);
 
 /// <summary>
-/// Somebody as he is drawn in this picture, and what the painter knows of him from one picture to the next. Places and sizes are in pixels.
-/// Of many alike each has a gait of his own, from 0 to 1.
+/// A figure as it is drawn in this frame, with what has to be known in the next one. Places and sizes are in pixels. Gait is a number from
+/// 0 to 1 that makes figures of one kind move differently.
 /// </summary>
 sealed class Shown(FigureRenderer renderer, Actor actor, float gait)
 {
@@ -15,58 +13,58 @@ sealed class Shown(FigureRenderer renderer, Actor actor, float gait)
     public Actor Actor => actor;
     public float Gait => gait;
 
-    /// <summary>He is in this picture.</summary>
+    /// <summary>Whether the figure is in this frame.</summary>
     public bool IsSeen;
     public Figure Figure = null!;
 
-    /// <summary>What has painted him.</summary>
+    /// <summary>Where the sprite comes from.</summary>
     public FigureCache Cache = null!;
     public Stance Stance;
     public Sprite Sprite;
 
-    /// <summary>Where his feet truly are, and where they are drawn.</summary>
+    /// <summary>Where the rules have the figure's feet, and where they are drawn.</summary>
     public Vector2 True, Place;
 
-    /// <summary>Of a figure of height 1, and of each pixel of his sprite.</summary>
+    /// <summary>Pixels for a figure height of 1, and the scale of the sprite.</summary>
     public float Height, Scale;
 
-    /// <summary>How much of him one sees.</summary>
+    /// <summary>Opacity.</summary>
     public float Presence = 1f;
 
-    /// <summary>The gun in his hand, from his feet.</summary>
+    /// <summary>The gun in the figure's hand, relative to its feet.</summary>
     public Barrel Barrel;
 
-    /// <summary>How far he has stepped aside, in units of the field.</summary>
+    /// <summary>How far <see cref="Room"/> has moved the figure from its true place, in units of the field.</summary>
     public Vector2 Aside;
 
-    /// <summary>To which side he looks: 1 to the right, -1 to the left, 0 while nobody has looked at him.</summary>
+    /// <summary>The side to which the figure looks: 1 right, -1 left, 0 before it is first drawn.</summary>
     public float Facing;
 
-    /// <summary>When he was last seen to reel under a blow.</summary>
+    /// <summary>When the figure last began to reel under a blow.</summary>
     public float ReeledAt = float.MinValue;
 
-    /// <summary>When he was beaten, and whether he has gone off in a cloud since.</summary>
+    /// <summary>When the figure was beaten, and whether it has vanished in a cloud since.</summary>
     public float? BeatenAt;
     public bool IsGone;
 
-    /// <summary>From his feet to his head.</summary>
+    /// <summary>Height from the feet to the head.</summary>
     public float Tall => Height * Figure.Text.Height;
 
-    /// <summary>Of all that one sees of him, however he leans; and half of its breadth and height together.</summary>
+    /// <summary>Middle of the sprite, however the figure leans, and the mean of the sprite's width and height.</summary>
     public Vector2 Middle => At((new Vector2(Sprite.Width, Sprite.Height) / 2f - Sprite.Anchor) * Scale);
     public float Size => (Sprite.Width + Sprite.Height) / 2f * Scale;
 
-    /// <summary>In the midst of his body, whatever he holds out to one side.</summary>
+    /// <summary>Middle of the body, whatever the figure holds out to one side.</summary>
     public Vector2 Chest => At(new Vector2(0f, -0.45f * Tall));
 
     public Vector2 Muzzle => Place + Barrel.Muzzle;
     public bool HasGun => Figure.Text.Attack == "gun";
     public bool IsStatic => Figure.Text.Rig == Rig.Static;
 
-    /// <summary>He fights, and is still on his feet.</summary>
+    /// <summary>Whether the figure fights, and is still on its feet.</summary>
     public bool Fights => actor.Side != Side.None && actor.Part != Part.Thing && IsUp;
     public bool IsUp => renderer is { Clip: not Clip.Death, IsBroken: false };
 
-    /// <summary>A way from his feet, turned as he leans.</summary>
+    /// <summary>Returns the place at an offset from the feet, turned as the figure leans.</summary>
     Vector2 At(Vector2 way) => Place + Vector2.Transform(way, Matrix3x2.CreateRotation(Stance.Lean * Space.DegToRad));
 }

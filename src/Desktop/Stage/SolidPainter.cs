@@ -3,8 +3,8 @@ namespace Quillmark.Desktop;
 using Raylib_cs;
 
 /// <summary>
-/// Draws things that turn freely, such as dice on a table: in true perspective, in three flat tones, with ink around them and shadows that
-/// grow softer with distance. The picture is a square in the middle of the view: where the camera looks at the ground, its side is twice the
+/// Draws things that turn freely, such as dice on a table: in perspective, in three flat tones, with ink outlines, and with shadows that
+/// get softer with distance. The image is a square in the middle of the view; where the camera looks at the ground, its side is twice the
 /// camera's size. The nearer the camera, the stronger the perspective.
 /// </summary>
 sealed unsafe class SolidPainter(FigureCache figures) : IDisposable
@@ -12,7 +12,7 @@ sealed unsafe class SolidPainter(FigureCache figures) : IDisposable
     const int Oversampling = 2;
     const int MostShadows = 8;
 
-    /// <summary>Pixels in a picture of 720 x 720.</summary>
+    /// <summary>Width of outlines in pixels of an image of 720 x 720.</summary>
     const float Outline = 3.2f;
 
     const string vertexSource = """
@@ -86,16 +86,16 @@ sealed unsafe class SolidPainter(FigureCache figures) : IDisposable
     readonly Vector4[] shadows = new Vector4[MostShadows * 4];
     readonly Dictionary<string, float> radii = [];
 
-    /// <summary>What is on the canvas: only where something moved is it drawn again.</summary>
+    /// <summary>The things on the canvas. Only the areas in which something has moved are drawn again.</summary>
     readonly Dictionary<SolidRenderer, Look> drawn = [];
     readonly List<Area> stale = [];
     View drawnFrom;
     Canvas? scratch;
 
-    /// <summary>How a thing lay, and where it and its shadow are on the canvas.</summary>
+    /// <summary>The pose in which a thing was last drawn, and the areas of the thing and of its shadow on the canvas.</summary>
     readonly record struct Look(string Figure, Vector3 Place, Quaternion Turn, Area Area, Area Shadow);
 
-    /// <summary>Pixels of the canvas.</summary>
+    /// <summary>A rectangle on the canvas, in pixels.</summary>
     readonly record struct Area(Vector2 Min, Vector2 Max)
     {
         public float Pixels => (Max.X - Min.X) * (Max.Y - Min.Y);
@@ -105,7 +105,7 @@ sealed unsafe class SolidPainter(FigureCache figures) : IDisposable
         public Area With(Area other) => new(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
     }
 
-    /// <summary>The camera's axes and place, how far away it is sharp, and pixels per unit there.</summary>
+    /// <summary>The camera's axes and place, the distance at which it looks at the ground, and the pixels per unit there.</summary>
     readonly record struct View(Vector3 Right, Vector3 Up, Vector3 Ahead, Vector3 From, float Focus, float Scale, Vector2 Size)
     {
         public Area AreaOf(Vector3 place, float radius)
@@ -125,10 +125,10 @@ sealed unsafe class SolidPainter(FigureCache figures) : IDisposable
                 seen.Add(solid);
         if (seen.Count == 0)
             return;
-        // The nearest first: what they hide costs nothing then.
+        // The nearest first: pixels that they hide aren't drawn then.
         var (from, ahead) = (camera.Transform.Position, camera.Transform.Forward);
         seen.Sort((a, b) => Space.Dot(a.Transform.Position - b.Transform.Position, ahead).CompareTo(0f));
-        // The middle of the view is enough: that is what widgets show.
+        // Widgets show only the middle of the view.
         var size = new Vector2(Math.Min(Screen.Width, Screen.Height)) * Oversampling;
         if (Canvas.Fit(ref scratch, (int)size.X, (int)size.Y, hasDepth: true))
             drawnFrom = default;
@@ -137,7 +137,7 @@ sealed unsafe class SolidPainter(FigureCache figures) : IDisposable
         FindStale(new View(camera.Transform.Right, camera.Transform.Up, ahead, from, focus, scale, size), blend);
         if (stale.Count > 0)
             scratch.Draw(() => DrawStale(blend));
-        // What comes from outside appears little by little, not cut by a line.
+        // A soft edge: things that come in from outside appear gradually.
         Vector2 middle = new Vector2(Screen.Width, Screen.Height) / 2f, half = size / (2f * Oversampling);
         SpriteBatch.Begin();
         SpriteBatch.Clip(new Vector4(middle, half.X, half.Y), new Vector2(0f, half.Y * 0.12f));
@@ -165,7 +165,7 @@ sealed unsafe class SolidPainter(FigureCache figures) : IDisposable
             var (place, turn) = solid.PoseAt(blend);
             if (drawn.TryGetValue(solid, out var before))
             {
-                // A thing at rest still trembles a little.
+                // A thing at rest still moves by tiny amounts.
                 if (before.Figure == solid.Figure && Vector3.Distance(before.Place, place) < 0.002f
                     && MathF.Abs(Quaternion.Dot(before.Turn, turn)) > 0.999999f)
                     continue;
@@ -191,7 +191,7 @@ sealed unsafe class SolidPainter(FigureCache figures) : IDisposable
         area = new Area(Vector2.Max(area.Min, Vector2.Zero), Vector2.Min(area.Max, drawnFrom.Size));
         if (area.Min.X >= area.Max.X || area.Min.Y >= area.Max.Y)
             return;
-        // Two become one where that is less to draw.
+        // Merges two areas where this leaves fewer pixels to draw.
         int Near() => stale.FindIndex(other => area.With(other).Pixels <= (area.Pixels + other.Pixels) * 1.05f);
         for (var i = Near(); i >= 0; i = Near())
         {
@@ -224,7 +224,7 @@ sealed unsafe class SolidPainter(FigureCache figures) : IDisposable
         Vector4 Row(Vector3 axis, float by) => new Vector4(axis, -Space.Dot(axis, view.From)) * by;
         var depth = Row(view.Ahead, (far + near) / (far - near) / view.Focus);
         depth.W -= 2f * far * near / (far - near) / view.Focus;
-        // Canvases run downwards.
+        // The rows of a canvas run downwards.
         Set(eye, [Row(view.Right, 2f * view.Scale / view.Size.X), Row(view.Up, -2f * view.Scale / view.Size.Y), depth,
             Row(view.Ahead, 1f / view.Focus)]);
         Set(sun, sunlight);
@@ -255,7 +255,7 @@ sealed unsafe class SolidPainter(FigureCache figures) : IDisposable
         Vector3 x = Space.Rotate(turn, Vector3.UnitX) * size.X, y = Space.Rotate(turn, Vector3.UnitY) * size.Y,
             z = Space.Rotate(turn, Vector3.UnitZ) * size.Z;
         Set(place, [new(x.X, y.X, z.X, at.X), new(x.Y, y.Y, z.Y, at.Y), new(x.Z, y.Z, z.Z, at.Z)]);
-        // The one box whose shadow doesn't fall on it.
+        // A thing's own shadow doesn't fall on it.
         Set(self, throwing.IndexOf(solid));
         const int front = 0, back = 1;
         Set(hull, Vector2.Zero);
@@ -267,7 +267,10 @@ sealed unsafe class SolidPainter(FigureCache figures) : IDisposable
         Rlgl.SetCullFace(back);
     }
 
-    /// <summary>Per box three bands across the light, each with its half width, then the middle and a radius.</summary>
+    /// <summary>
+    /// Fills the shader's shadow boxes, each with four vectors: three axes across the light with a half width each, then the middle with a
+    /// radius.
+    /// </summary>
     void CollectShadows(float blend)
     {
         throwing.Clear();

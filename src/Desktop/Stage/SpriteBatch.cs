@@ -2,17 +2,17 @@ namespace Quillmark.Desktop;
 
 using Raylib_cs;
 
-/// <summary>A part of a texture, and the pixel of it that stands on the point where it is drawn.</summary>
+/// <summary>A part of a texture. Its anchor is the pixel that lies on the place where the sprite is drawn.</summary>
 readonly record struct Sprite(Texture2D Texture, float X, float Y, float Width, float Height, Vector2 Anchor = default)
 {
     public bool IsEmpty => Texture.Id == 0;
 
-    /// <summary>Without its soft edge: areas of one colour that lie side by side show no seam.</summary>
+    /// <summary>The sprite without its soft edge, so that areas of one colour side by side show no seam.</summary>
     public Sprite Inner => this with { X = X + 1f, Y = Y + 1f, Width = Width - 2f, Height = Height - 2f };
 
     public Sprite Centred => this with { Anchor = new Vector2(Width, Height) / 2f };
 
-    /// <summary>By itself it would tell the two above, too, and theirs, without end.</summary>
+    /// <summary>The record's own text would contain Inner and Centred, and theirs, without end.</summary>
     public override string ToString() => $"{Width} x {Height} at {X}, {Y}";
 }
 
@@ -24,24 +24,24 @@ enum Paint
     /// <summary>One flat colour in the sprite's shape.</summary>
     Silhouette,
 
-    /// <summary>Light that adds to what lies behind, but only half: all of it would wash out to white.</summary>
+    /// <summary>Light that is added to what lies behind; only half of it, as all of it would wash out to white.</summary>
     Glow,
     Grey,
 
-    /// <summary>A figure with a line around it, which keeps its colour whatever happens to him.</summary>
+    /// <summary>A figure with an outline that keeps its colour when the figure is tinted.</summary>
     Lined,
     LinedGrey,
 }
 
 /// <summary>
-/// Draws sprites in the order they come, all with one shader and premultiplied colours, so that light, smoke, figures and text share one
-/// stream. How a sprite is painted travels in its corners.
+/// Draws sprites in the order of the calls, with premultiplied colours and as few shader changes as possible, so that light, smoke, figures
+/// and text share one batch. A sprite's <see cref="Paint"/> is passed in its vertices.
 /// </summary>
 static class SpriteBatch
 {
     /// <summary>
-    /// What can be worked out for a corner isn't worked out for each pixel: there are a million of those, several times over. Nothing here is
-    /// "flat", even what is the same in all corners: without a graphics card, one sprite with such a value makes all near it slow.
+    /// Computes all that it can per vertex, as there are millions of pixels. No output is "flat", even if it is the same in all corners: a
+    /// software renderer is slow in all places near such a sprite.
     /// </summary>
     const string vertexSource = """
         #version 330
@@ -59,7 +59,7 @@ static class SpriteBatch
         }
         """;
 
-    /// <summary>Only what is cut off pays for that: a tenth of a whole picture.</summary>
+    /// <summary>Clipping takes a tenth of a frame's time, so only clipped sprites have it.</summary>
     const string fragmentSource = """
         noperspective in vec2 uv; noperspective in vec4 own; noperspective in vec3 flatly; noperspective in vec2 how;
         uniform sampler2D texture0; out vec4 result;
@@ -79,9 +79,9 @@ static class SpriteBatch
         """;
 
     /// <summary>
-    /// Most sprites are only a texture in a tint, and grounds not even that. A machine without a graphics card knows these two sentences, and draws
-    /// rectangles with them several times as fast as with any other, unless more than 170 come in one stream. It only knows products of whole
-    /// colours: one that takes a single channel of a texture is drawn wrong there.
+    /// Shaders for most sprites, which only need a texture and a tint, and for grounds, which only need a texture. A software renderer
+    /// recognizes exactly these two, and draws rectangles with them several times as fast, up to 170 in a batch. It recognizes only
+    /// products of whole colours: a shader that uses a single channel of a texture would be drawn wrong.
     /// </summary>
     const string tintedVertexSource = """
         #version 330
@@ -107,24 +107,24 @@ static class SpriteBatch
         void main() { result = texture(texture0, uv); }
         """;
 
-    /// <summary>Pixels from which on a sprite is worth another shader: each change breaks the stream.</summary>
+    /// <summary>Pixels from which a sprite is worth a change to a faster shader, which ends the batch.</summary>
     const float Large = 1_000f;
 
     static readonly Vector4 everywhere = new(0f, 0f, 1e6f, 1e6f);
 
     static Shader open, clipped, tinted, copying;
 
-    /// <summary>How it is drawn now. What is clipped knows all paints.</summary>
+    /// <summary>The current shader, if nothing is clipped. The shader for clipped sprites supports every paint.</summary>
     static Brush brush;
 
-    /// <summary>Some places of the picture that is drawn now.</summary>
+    /// <summary>The light on a ground at a few places, for DrawGround.</summary>
     static Canvas? lights;
     static int clipPlace, softPlace;
     static (Vector4 Range, Vector2 Softness) clipNow = (everywhere, Vector2.One);
 
     static Shader Current => clipNow.Range != everywhere ? clipped : brush switch { Brush.Copying => copying, Brush.Tinted => tinted, _ => open };
 
-    /// <summary>Of the lines around figures: by it the shader knows them.</summary>
+    /// <summary>Alpha of the outlines around figures, by which the shader recognizes them.</summary>
     public const float LineAlpha = 0.94f;
 
     public static bool IsOpen { get; private set; }
@@ -155,7 +155,7 @@ static class SpriteBatch
         Raylib.EndShaderMode();
     }
 
-    /// <summary>For whoever paints something in between with a shader of his own.</summary>
+    /// <summary>Draws the batch and changes to the caller's shader, until GoOn.</summary>
     public static void Pause(Shader other)
     {
         Rlgl.DrawRenderBatchActive();
@@ -168,7 +168,7 @@ static class SpriteBatch
         Raylib.BeginShaderMode(Current);
     }
 
-    /// <summary>Shows only a rectangle (centre and half size in pixels, y up) that fades out at its edges.</summary>
+    /// <summary>Clips sprites to a rectangle (centre and half size in pixels, y up) with soft edges, until EndClip.</summary>
     public static void Clip(Vector4 range, Vector2 softness)
     {
         Rlgl.DrawRenderBatchActive();
@@ -183,7 +183,7 @@ static class SpriteBatch
         SetClip(everywhere, Vector2.One);
     }
 
-    /// <summary>For whoever draws elsewhere in between: what is clipped here is whole there.</summary>
+    /// <summary>Sets another clip, or none, and returns the former one: a canvas that is drawn in between isn't clipped.</summary>
     public static (Vector4 Range, Vector2 Softness) ExchangeClip((Vector4 Range, Vector2 Softness)? clip = null)
     {
         var before = clipNow;
@@ -201,7 +201,10 @@ static class SpriteBatch
             Raylib.BeginShaderMode(Current);
     }
 
-    /// <summary>At a pixel place; scaled and turned (degrees) about the anchor. At its foot it may have another tint.</summary>
+    /// <summary>
+    /// Draws a sprite at a place in pixels, scaled and turned (in degrees) about its anchor. Foot is the tint of its lower edge, if that
+    /// has its own.
+    /// </summary>
     public static void Draw(in Sprite sprite, Vector2 place, Vector2 scale, float rotation = 0f, Vector4? tint = null,
         Paint paint = Paint.Normal, float flash = 0f, Vector4? foot = null)
     {
@@ -217,7 +220,9 @@ static class SpriteBatch
         Quad(sprite, place + a, place + b, place + c, place + d, tint ?? Vector4.One, paint, flash, foot);
     }
 
-    /// <summary>Turned first, then pressed flat: something that lies on the ground, or a wheel seen at an angle.</summary>
+    /// <summary>
+    /// Draws a sprite that is turned first and scaled afterwards: something that lies on the ground, or a wheel seen at an angle.
+    /// </summary>
     public static void DrawFlat(in Sprite sprite, Vector2 place, Vector2 scale, float rotation, Vector4 tint, Paint paint)
     {
         var (sin, cos) = MathF.SinCos(rotation * Space.DegToRad);
@@ -236,7 +241,7 @@ static class SpriteBatch
         Quad(sprite, new Vector2(x, y), new Vector2(x, y + height), new Vector2(x + width, y + height), new Vector2(x + width, y),
             tint ?? Vector4.One, paint, 0f);
 
-    /// <summary>Leaves only a share of what is drawn in a rectangle.</summary>
+    /// <summary>Multiplies all that is drawn in a rectangle by a share.</summary>
     public static void Fade(float x, float y, float width, float height, float share)
     {
         const int zero = 0, sourceAlpha = 0x0302, add = 0x8006;
@@ -276,7 +281,7 @@ static class SpriteBatch
         Rlgl.End();
     }
 
-    /// <summary>A near camera leaves much beside the picture: it would still break the stream.</summary>
+    /// <summary>Whether a quad lies outside of the canvas. Many do while the camera is near, and each could still end the batch.</summary>
     static bool IsBeside(Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
         var size = new Vector2(Canvas.Current.Width, Canvas.Current.Height);
@@ -284,7 +289,7 @@ static class SpriteBatch
         return most.X < 0f || most.Y < 0f || least.X > size.X || least.Y > size.Y;
     }
 
-    /// <summary>Any brush also does what those before it can.</summary>
+    /// <summary>The shaders: each can also draw what those before it can.</summary>
     enum Brush
     {
         Copying,
@@ -294,7 +299,7 @@ static class SpriteBatch
 
     static void Choose(Paint paint, float flash, Vector4 tint, Vector4? foot, float pixels)
     {
-        // Where nothing is tinted, a line keeps its colour by itself.
+        // Without a tint, an outline keeps its colour by itself.
         if (paint == Paint.Lined && tint is { X: 1f, Y: 1f, Z: 1f } && foot == null)
             paint = Paint.Normal;
         var needed = clipNow.Range != everywhere || flash != 0f || paint is not (Paint.Normal or Paint.Glow) ? Brush.Any
@@ -316,7 +321,9 @@ static class SpriteBatch
 
     static Vector4 Bytes(Vector4 colour) => Vector4.Clamp(colour, Vector4.Zero, Vector4.One) * 255f;
 
-    /// <summary>A triangle of a sprite; each corner with its place in pixels and its share of the sprite from the upper left.</summary>
+    /// <summary>
+    /// Draws a triangle of a sprite. Each corner has a place in pixels, and a place in the sprite as shares of its width and height.
+    /// </summary>
     public static void Wedge(in Sprite sprite, (Vector2 Pixel, Vector2 Share) a, (Vector2 Pixel, Vector2 Share) b,
         (Vector2 Pixel, Vector2 Share) c, Vector4 tint, Paint paint)
     {
@@ -327,7 +334,7 @@ static class SpriteBatch
         Rlgl.Begin(DrawMode.Quads);
         Tint(tint, paint);
         TellHow(paint, 0f);
-        // The stream knows only quads: the last corner comes twice.
+        // A batch has only quads: the last corner comes twice.
         foreach (var (pixel, share) in (ReadOnlySpan<(Vector2, Vector2)>)[a, b, c, c])
         {
             Rlgl.TexCoord2f((sprite.X + sprite.Width * share.X) / sprite.Texture.Width,
@@ -337,10 +344,12 @@ static class SpriteBatch
         Rlgl.End();
     }
 
-    /// <summary>Travels as the corner's normal, which the library brings to length 1: only the ratios arrive.</summary>
+    /// <summary>
+    /// Passes paint and flash to the shader as the vertex's normal. The library normalizes it, so only the ratios arrive.
+    /// </summary>
     static void TellHow(Paint paint, float flash) => Rlgl.Normal3f(1f, flash, (float)paint);
 
-    /// <summary>Fills a rectangle without reading what lies behind.</summary>
+    /// <summary>Fills a rectangle without blending.</summary>
     public static void FillOpaque(in Sprite sprite, float x, float y, float width, float height, Vector4? tint = null)
     {
         Rlgl.DrawRenderBatchActive();
@@ -350,7 +359,7 @@ static class SpriteBatch
         Rlgl.EnableColorBlend();
     }
 
-    /// <summary>The colours of a sprite where it is clear: such a sprite keeps them there.</summary>
+    /// <summary>Fills a rectangle with the colours that a sprite has where its alpha is 0.</summary>
     public static void FillWhereClear(in Sprite sprite, float x, float y, float width, float height)
     {
         const int zero = 0, one = 1, sourceAlpha = 0x0302, restOfIt = 0x0303, add = 0x8006;
@@ -360,7 +369,7 @@ static class SpriteBatch
         Raylib.BeginBlendMode(BlendMode.AlphaPremultiply);
     }
 
-    /// <summary>Takes from all colours in a rectangle what the sprite lacks.</summary>
+    /// <summary>Multiplies the colours in a rectangle by the sprite's.</summary>
     public static void Light(in Sprite sprite, float x, float y, float width, float height)
     {
         Raylib.BeginBlendMode(BlendMode.Multiplied);
@@ -368,7 +377,7 @@ static class SpriteBatch
         Raylib.BeginBlendMode(BlendMode.AlphaPremultiply);
     }
 
-    /// <summary>A ground in the light of each place, which is worked out for a few of them.</summary>
+    /// <summary>Draws a ground, multiplied by the light at each place, which is computed for a few places and interpolated.</summary>
     public static void DrawGround(in Sprite sprite, float x, float y, float width, float height, Vector4 tint, Func<Vector2, Vector4>? light)
     {
         var isExact = width == sprite.Width && height == sprite.Height && x == MathF.Round(x) && y == MathF.Round(y);
@@ -376,7 +385,7 @@ static class SpriteBatch
         FillOpaque(sprite, x, y, width, height, light == null ? tint : null);
         if (light == null)
             return;
-        // One more on each side, as whoever reads beyond an edge is slow.
+        // One more on each side: reading beyond a texture's edge is slow.
         const int across = 15, down = 22;
         Span<byte> pixels = stackalloc byte[across * down * 4];
         for (var i = 0; i < across * down; i++)

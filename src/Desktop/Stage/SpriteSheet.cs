@@ -4,19 +4,19 @@ using System.Security.Cryptography;
 using System.Text;
 using Raylib_cs;
 
-/// <summary>Premultiplied RGBA pixels; none where there is nothing to see.</summary>
+/// <summary>Premultiplied RGBA pixels; null for an empty drawing.</summary>
 readonly record struct Drawing(int Width, int Height, byte[]? Pixels, Vector2 Anchor = default);
 
 /// <summary>
-/// Sprites under names, packed onto pages of graphics memory. What was drawn in an earlier run comes back from the disk when it is first
-/// asked for, as long as the sources it was made from are the same.
+/// Sprites by name, packed onto pages in graphics memory. A sprite that was drawn in an earlier run is read from disk when it is first
+/// needed, unless its sources have changed.
 /// </summary>
 sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, (int Width, int Height) pageSize) : IDisposable
 {
     /// <summary>
-    /// Each change of the page breaks the stream of sprites: letters lie on one, and most of the interface's pictures. There are far more
-    /// figures than fit on any; on small pages at least no picture waits long for a new one. So are those that follow a large one. Whatever
-    /// takes more than a quarter of a page has one of its own.
+    /// Sizes of pages. Each change of page ends a batch of sprites, so all letters share a large page, as do most images of the interface.
+    /// Figures need several pages in any case: small ones are quicker to allocate. After its first large page, a sheet adds middle ones. A
+    /// sprite that takes more than a quarter of a page gets its own.
     /// </summary>
     public static readonly (int Width, int Height) LargePage = (2048, 1024), MiddlePage = (1024, 1024), SmallPage = (1024, 512);
 
@@ -25,20 +25,23 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     readonly DrawnStore store = new(name, fingerprint);
     readonly Dictionary<string, Task<Drawing>> making = [];
 
-    /// <summary>So many of the first ones are from the last scene.</summary>
+    /// <summary>The number of pages, from the first one, that are left from the last scene.</summary>
     int old;
 
-    /// <summary>Counts pictures.</summary>
+    /// <summary>The number of the current frame.</summary>
     int now;
 
-    /// <summary>The last one that had to make room, and in which picture. That one may still show something of it.</summary>
+    /// <summary>
+    /// The canvas of the last dropped page, and the frame in which it was dropped: it isn't reused before the next one, as sprites on it
+    /// may still be drawn.
+    /// </summary>
     Canvas? spare;
     int spareSince;
 
-    /// <summary>Called with the number of a page whose sprites had to make room.</summary>
+    /// <summary>Raised with the texture's id when a page and its sprites are dropped.</summary>
     public event Action<uint>? Dropped;
 
-    /// <summary>Of folders with sources, and of this program.</summary>
+    /// <summary>Returns a hash of this program's build, and of the files in the given folders. Other texts are hashed themselves.</summary>
     public static string Fingerprint(params string[] parts)
     {
         var text = new StringBuilder(typeof(SpriteSheet).Assembly.ManifestModule.ModuleVersionId.ToString("N"));
@@ -53,7 +56,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
 
     public bool IsEmpty => pages.Count == 0;
 
-    /// <summary>Whether it needn't be read from the disk, or drawn.</summary>
+    /// <summary>Whether a sprite is in memory.</summary>
     public bool Has(string name) => sprites.ContainsKey(name);
 
     public bool TryGet(string name, out Sprite sprite)
@@ -71,7 +74,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         return true;
     }
 
-    /// <summary>In this picture one sees it: its page stays, and others make room.</summary>
+    /// <summary>Marks a sprite as used in this frame: its page isn't dropped then.</summary>
     public void Touch(in Sprite sprite)
     {
         foreach (var page in pages)
@@ -80,8 +83,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     }
 
     /// <summary>
-    /// One page more, until some are free. A new one takes as long as a picture, so they are there before a fight needs them; all that there may be
-    /// would lie empty in most fights.
+    /// Adds an empty page, until there is a small reserve. A new page takes as long as a frame, so it is made before a fight needs it.
     /// </summary>
     public void MakeRoom()
     {
@@ -91,7 +93,10 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
             pages.Add(new Page(new Canvas(pageSize.Width, pageSize.Height)));
     }
 
-    /// <summary>What the maker draws beside the game. Null until it is there; only who paints something that stays waits for it.</summary>
+    /// <summary>
+    /// Returns a sprite, which is drawn on another thread if it is missing. Null until that is done; but on a canvas that is kept, waits
+    /// for it.
+    /// </summary>
     public Sprite? Get(string name, Func<Drawing> make)
     {
         if (TryGet(name, out var sprite))
@@ -104,7 +109,9 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         return Add(name, drawing.GetAwaiter().GetResult());
     }
 
-    /// <summary>What one can't do without, as a letter of a word: drawn at once.</summary>
+    /// <summary>
+    /// Returns a sprite, which is drawn at once if it is missing: for sprites that can't be left out, such as a letter of a word.
+    /// </summary>
     public Sprite GetNow(string name, Func<Drawing> make)
     {
         if (TryGet(name, out var sprite))
@@ -114,7 +121,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         return Add(name, make());
     }
 
-    /// <summary>Makes room for a sprite; the caller then draws at its place on the canvas.</summary>
+    /// <summary>Reserves a place for a sprite on a canvas, where the caller draws it.</summary>
     public (Canvas Canvas, Sprite Sprite) Add(string name, int width, int height, Vector2 anchor = default)
     {
         var (page, sprite) = Place(name, width, height, default, anchor);
@@ -122,7 +129,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         return (page.Canvas, sprite);
     }
 
-    /// <summary>Adds pixels, and keeps them for the next start.</summary>
+    /// <summary>Adds a drawing, and stores it on disk for the next start.</summary>
     Sprite Add(string name, in Drawing drawing)
     {
         var (width, height, pixels, anchor) = drawing;
@@ -134,25 +141,28 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         return Place(name, width, height, pixels, anchor).Sprite;
     }
 
-    /// <summary>Keeps what was drawn here for the next start.</summary>
+    /// <summary>Stores all new sprites on disk for the next start.</summary>
     public void Save()
     {
         foreach (var page in pages)
             Keep(page);
     }
 
-    /// <summary>Between two scenes: the next pictures give all pages back. What is asked for again comes from the disk.</summary>
+    /// <summary>
+    /// Called between two scenes: Tidy frees all current pages in the next frames. Sprites that are needed again are read from disk.
+    /// </summary>
     public void Forget()
     {
         old = pages.Count;
         making.Clear();
-        // The first one is used again, as a new one takes a while.
+        // Tidy reuses the first page's canvas if it has the usual size, as a new one takes a while.
         if (pages.FindIndex(page => page.Canvas.Size == pageSize) is > 0 and var next)
             (pages[0], pages[next]) = (pages[next], pages[0]);
     }
 
     /// <summary>
-    /// Before each picture. Only what must be kept first takes a while: one such page goes at a time, where somebody watches.
+    /// Called before each frame: frees the last scene's pages. Storing a page's new sprites takes a while, so only one such page is freed
+    /// per frame.
     /// </summary>
     public void Tidy()
     {
@@ -196,7 +206,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         return (page, sprite);
     }
 
-    /// <summary>In pixels.</summary>
+    /// <summary>Pixels of all pages.</summary>
     int Size => pages.Sum(static page => page.Canvas.Width * page.Canvas.Height);
 
     Canvas NewCanvas((int Width, int Height) size)
@@ -205,7 +215,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         Canvas? free = null;
         if (spare?.Size == size && spareSince < now)
             (free, spare) = (spare, null);
-        // What this picture shows stays, however much that is.
+        // Pages with sprites of this frame stay, even beyond the limit.
         while (Size + size.Width * size.Height > mostBytes / 4 && (old > 0 || pages.Exists(page => page.Seen < now)))
         {
             spare?.Dispose();
@@ -215,7 +225,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         return free ?? new Canvas(size.Width, size.Height);
     }
 
-    /// <summary>In a hurry nothing of it is kept for the next start.</summary>
+    /// <summary>Removes the page that was unused for longest. If it is hurried, its new sprites aren't stored on disk.</summary>
     Canvas DropOldest(bool isHurried = false)
     {
         var oldest = old > 0 ? pages[0] : pages.MinBy(static page => page.Seen)!;
@@ -236,7 +246,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         page.New.Clear();
     }
 
-    /// <summary>Filled in rows of any height; a sprite goes to the lowest row that it fits into without much waste.</summary>
+    /// <summary>A canvas that is filled in rows. A sprite goes into the row of least height that it fits into without much waste.</summary>
     sealed class Page(Canvas canvas)
     {
         readonly List<(int Y, int Height, int Right)> rows = [];
@@ -245,10 +255,10 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         public Canvas Canvas => canvas;
         public List<string> Names { get; } = [];
 
-        /// <summary>The last picture in which somebody was seen who is on it.</summary>
+        /// <summary>The last frame in which a sprite of this page was used.</summary>
         public int Seen { get; set; }
 
-        /// <summary>Drawn here in this run.</summary>
+        /// <summary>Sprites that were drawn in this run and aren't stored on disk yet.</summary>
         public List<string> New { get; } = [];
 
         public bool TryPlace(int width, int height, out int left, out int top)
@@ -272,7 +282,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
             return true;
         }
 
-        /// <summary>The lowest one with room; -1 when there is none.</summary>
+        /// <summary>Returns the row of least height that has room, or -1.</summary>
         int FindRow(int width, int height, int most)
         {
             var best = -1;

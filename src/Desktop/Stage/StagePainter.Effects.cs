@@ -1,6 +1,6 @@
 namespace Quillmark.Desktop;
 
-// What is cast: areas on the ground, and all that flies, burns and falls.
+// Effects: their areas on the ground and their particles.
 
 sealed partial class StagePainter
 {
@@ -12,26 +12,28 @@ sealed partial class StagePainter
             if (renderer is ParticleSystem system && !IsSign(system))
                 for (var layer = 0; layer < system.LayerCount; layer++)
                     if (system.KindOf(layer) is { Ground: { } ground } kind && system.ParticlesOf(layer) is [var told, ..])
-                        // Once the blow has fallen it stays for what flies there, but nobody has to leave it any more.
+                        // After the blow, the area stays for its debris but is no danger any more.
                         areas.Show(system, layer, particles.GroundOf(ground), kind.Color * ColourOf(system),
                             scene.ShareOf(system), now, system.IsHostile && scene.MustBeLeft && told.Age < told.Life, IsOnWall(system));
         areas.Prepare(now);
     }
 
-    /// <summary>How much one sees of a sign. Once it has been read it is quieter, but it stays as long as what it tells.</summary>
+    /// <summary>Opacity of a sign at an age in seconds. Once the player has had time to read it, it is fainter.</summary>
     public static float ShareOfSign(float age)
     {
         const float read = 0.9f, quieter = 0.45f;
         return 1f - quieter * Pose.Smooth(read, 1.5f * read, age);
     }
 
-    /// <summary>It tells something of somebody on whom it hangs: it has no ground of its own there, and is smaller than he is.</summary>
+    /// <summary>
+    /// Whether an effect is a sign that is attached to a figure. Signs are smaller than figures and have no area on the ground.
+    /// </summary>
     bool IsSign(ParticleSystem system) =>
         system is { IsPlayers: false, Gunner: null, Area.Shape: AreaShape.None } && OwnerOf(system) != null;
 
     bool IsOnWall(ParticleSystem system) => scene.HasWall && system.IsRaised;
 
-    /// <summary>On whom an effect hangs.</summary>
+    /// <summary>The figure to which an effect is attached, if any is in this frame.</summary>
     Shown? OwnerOf(ParticleSystem system)
     {
         for (var place = system.Transform.Parent; place != null; place = place.Parent)
@@ -41,7 +43,8 @@ sealed partial class StagePainter
     }
 
     /// <summary>
-    /// How far something is drawn from its true place: it goes with whom it hangs on, and a shot leaves the muzzle that one sees.
+    /// Offset from a renderer's true place to where it is drawn: an effect follows the figure to which it is attached, and a shot starts at
+    /// the muzzle that is seen.
     /// </summary>
     Vector2 AsideOf(Renderer renderer)
     {
@@ -56,7 +59,7 @@ sealed partial class StagePainter
         return (gunner.Muzzle - start) * (1f - Pose.Smooth(0f, joins * view.Unit, Vector2.Distance(start, view.ToPixels(system))));
     }
 
-    /// <summary>What lies on the ground; what lies on a wall, around those who stand there, waits until the wall is drawn.</summary>
+    /// <summary>Draws effects that lie flat: those on the ground, or, once the wall is drawn, those on the wall.</summary>
     void DrawFlat(bool areRaised)
     {
         foreach (var (_, renderer) in visible)
@@ -64,7 +67,7 @@ sealed partial class StagePainter
                 DrawParticles(system, isFlat: true);
     }
 
-    /// <summary>An effect that is being drawn: where it is, and where between two frames; and its light.</summary>
+    /// <summary>An effect that is being drawn: its place at the last tick, its place between the last two ticks, and its tint.</summary>
     readonly record struct Spell(ParticleSystem System, Vector2 Now, Vector2 Between, Vector4 Tint, bool IsFlat, bool IsSign);
 
     void DrawParticles(ParticleSystem system, bool isFlat)
@@ -73,18 +76,18 @@ sealed partial class StagePainter
         Vector2 now = view.ToPixels(system.Transform.Position) + aside, between = view.ToPixels(system) + aside;
         if (cast.Find(system.Gunner) is { HasGun: true } gunner)
         {
-            // Of a volley one sees one, and none on the face of who is coming into the light.
+            // Of a volley, only one shot is drawn. None is drawn while a boss is introduced: it could cover his face.
             if (!isFlat && Moment.Spot <= 0f && !shots.Exists(shot => Vector2.Distance(shot, between) < 4f * view.Unit))
                 DrawShot(gunner, between);
             return;
         }
-        // In the light of a great moment nothing else shines.
+        // Effects fade out while all figures are shown as silhouettes.
         var tint = ColourOf(system);
         tint.W *= (1f - Moment.Shadow) * scene.ShareOf(system) * (OwnerOf(system)?.Presence ?? 1f);
         var isSign = IsSign(system);
         if (isSign)
             tint.W *= ShareOfSign(system.Age);
-        // What heroes lay on the ground is quiet: one looks at those who fight.
+        // Ground effects of heroes are fainter, so that the fighters stand out.
         if (isFlat && !system.IsPlayers && !system.IsHostile)
             tint.W *= 0.6f;
         var spell = new Spell(system, now, between, tint, isFlat, isSign);
@@ -93,10 +96,10 @@ sealed partial class StagePainter
                 DrawLayer(spell, kind, layer);
     }
 
-    /// <summary>Where shots fly in this picture.</summary>
+    /// <summary>Places of the shots that are drawn in this frame.</summary>
     readonly List<Vector2> shots = [];
 
-    /// <summary>An enemy's would be taken for the player's: it is a ball.</summary>
+    /// <summary>Draws a shot. An enemy's shot is a ball, so that it isn't taken for one of the player's.</summary>
     void DrawShot(Shown gunner, Vector2 tip)
     {
         const float size = 1.9f;
@@ -111,11 +114,11 @@ sealed partial class StagePainter
         SpriteBatch.Draw(ball, tip, size * view.Unit / ball.Height, MathF.Atan2(way.Y, way.X) * Space.RadToDeg);
     }
 
-    /// <summary>All particles of one kind.</summary>
+    /// <summary>Draws all particles of a layer.</summary>
     void DrawLayer(in Spell spell, ParticleKind kind, int layer)
     {
         var system = spell.System;
-        // Between two frames everything flies on.
+        // Particles move on between two ticks.
         var behind = (blend - 1f) * Clock.Delta;
         var scale = kind.KnowsArea ? 1f : system.ShownScale;
         var place = kind.StaysBehind ? spell.Now : spell.Between;
@@ -139,7 +142,7 @@ sealed partial class StagePainter
             }
             var isOfSide = kind.IsMark && system.Caster != null;
             var colour = (isOfSide ? AreaPainter.EdgeOf(system) with { W = kind.Color.W } : kind.Color) * spell.Tint;
-            // What is sorted higher shines by itself.
+            // Effects that are sorted higher don't take the hour's tint.
             if (!kind.Glows && system.SortingOrder <= 1)
                 colour *= motion.Tone;
             colour.W *= fade;
@@ -157,7 +160,9 @@ sealed partial class StagePainter
         return kind.Stands ? sprite with { Anchor = new Vector2(sprite.Width / 2f, sprite.Height) } : sprite.Centred;
     }
 
-    /// <summary>Grows out of nothing within a moment, what stands a little too far and back; and fades at the end.</summary>
+    /// <summary>
+    /// Returns a particle's scale and opacity at its age. It grows quickly, a standing one a little too far at first, and fades at the end.
+    /// </summary>
     static (float Pop, float Fade) GrownAt(ParticleSystem system, ParticleKind kind, int layer, in Engine.Particle particle)
     {
         var age = particle.Age / particle.Life;
@@ -165,29 +170,29 @@ sealed partial class StagePainter
             : MathF.Min(1f, 0.45f + particle.Age / 0.06f * 0.55f);
         if (!kind.KnowsArea || kind.Flat)
             return (pop, MathF.Min(1f, (1f - age) * (kind.KnowsArea ? 5f : 2.2f)));
-        // What stands in an area is solid to the end: it sinks away, or falls on the next layer.
+        // A body that stands in an area never fades: it shrinks at the end, unless another layer follows in its place.
         return (pop * (layer + 1 < system.LayerCount && system.KindOf(layer + 1).Follows ? 1f : MathF.Min(1f, (1f - age) * 6f)), 1f);
     }
 
-    /// <summary>As large as the ground that the effect covers.</summary>
+    /// <summary>Draws a particle that is stretched over the effect's area.</summary>
     void DrawInArea(in Spell spell, ParticleKind kind, in Engine.Particle particle, in Sprite sprite, float pop, Vector4 colour)
     {
-        // The larger a sign, the fainter.
+        // The larger a mark, the fainter.
         if (kind.IsMark)
             colour.W *= Math.Clamp(6f / spell.System.GroundArea.Size, 0.35f, 1f);
         DrawFitted(spell.System.GroundArea, sprite, particle, pop, kind, colour, kind.Glows ? Paint.Glow : Paint.Normal);
     }
 
-    /// <summary>What lies, stands or flies, of a size of its own.</summary>
+    /// <summary>Draws a particle that has a size of its own.</summary>
     void DrawSingle(in Spell spell, ParticleKind kind, in Engine.Particle particle, in Sprite sprite, Vector2 at, float size,
         Vector4 colour)
     {
-        // Nothing that is cast is taller than those who fight; a sign is smaller. From a body's size on it has a line around it.
+        // Greatest heights in units: no particle is taller than a fighter, and signs are smaller. Those larger than "body" get an outline.
         const float tallest = 4.5f, ofMany = 2.4f, sign = 1.1f, body = 1.2f;
         var system = spell.System;
         if (!spell.IsFlat && !system.IsPlayers)
             size = MathF.Min(size, spell.IsSign ? sign : tallest);
-        // Of many that fall everywhere none hides somebody.
+        // Effects over the whole field have many particles, which are small so that they hide nobody.
         if (system.GroundArea.IsField)
             size = MathF.Min(size, ofMany);
         var (isBody, rim) = (size > body, MathF.Min(0.15f, size * 0.04f) * view.Unit);
@@ -203,7 +208,7 @@ sealed partial class StagePainter
             SpriteBatch.DrawFlat(sprite, at, new Vector2(size, size * 0.77f), rotation, colour, paint);
             return;
         }
-        // What strikes wears the colour of its side, as fighters do; what is everywhere strikes nobody in particular.
+        // A cast body has an outline in the colour of its side, as fighters have; but not if it belongs to an effect over the whole field.
         if (system.Caster != null && !system.GroundArea.IsField && !kind.Glows && colour.W > 0.7f && isBody)
             foreach (var side in outlineSides)
                 SpriteBatch.Draw(sprite, at + side * rim, new Vector2(size), rotation, AreaPainter.EdgeOf(system) with { W = colour.W },
@@ -213,7 +218,7 @@ sealed partial class StagePainter
 
     static float Spring(float age) => 1f + 2.9f * MathF.Pow(age - 1f, 3f) + 1.9f * MathF.Pow(age - 1f, 2f);
 
-    /// <summary>Somebody who only belongs to an effect. One of light has a line of light around him.</summary>
+    /// <summary>Draws a figure that is a part of an effect. A glowing one has a bright outline.</summary>
     void DrawSpirit(ParticleKind kind, in Engine.Particle particle, Vector2 place, float scale, Vector4 tint)
     {
         var height = particle.Size * scale * view.Unit * 3f;
@@ -224,7 +229,7 @@ sealed partial class StagePainter
             cache.ReachSize(figure, height);
         var clip = kind.Clip == Clip.Idle && particle.Velocity with { Y = 0f } != Vector3.Zero ? Clip.Walk : kind.Clip;
         var phase = clip.Loops() ? particle.Age / clip.Seconds() % 1f : MathF.Min(0.99f, particle.Age / clip.Seconds());
-        // Whoever stands looks up the field, a little aside.
+        // A standing figure faces the viewer, turned a little to the right.
         var yaw = particle.Velocity with { Y = 0f } is var way && way != Vector3.Zero
             ? MathF.Atan2(Space.Dot(way, view.Camera.Transform.Right), way.X) * Space.RadToDeg : 30f;
         var sprite = cache.Get(figure, clip, phase, Math.Clamp(yaw, -figure.Text.Turn, figure.Text.Turn));
@@ -238,14 +243,15 @@ sealed partial class StagePainter
     }
 
     /// <summary>
-    /// Stretched over the area, its top ahead; what turns, turns about the middle. Along a band only what grows has a size.
+    /// Draws a sprite stretched over an area, its top ahead, and turned about the area's middle. In a band, a particle's size only changes
+    /// the length if the layer grows.
     /// </summary>
     void DrawFitted(in Area area, in Sprite sprite, in Engine.Particle particle, float pop, ParticleKind kind, Vector4 colour, Paint paint)
     {
         var (sin, cos) = MathF.SinCos(particle.Rotation * Space.DegToRad);
         var (size, grows) = (MathF.Min(area.Size * particle.Size, kind.Most), kind.Grow != 0f);
         var across = (area.Right * cos - area.Ahead * sin) * (size * pop);
-        // What grows on the whole field keeps its shape.
+        // A sprite that grows on the whole field keeps its proportions.
         var isStretched = area.Shape == AreaShape.Band && !(grows && area.Size > area.Reach / 4f);
         var along = (area.Ahead * cos + area.Right * sin)
             * (pop * (isStretched ? MathF.Min(area.Reach / 2f * (grows ? particle.Size : 1f), kind.Most) : size));

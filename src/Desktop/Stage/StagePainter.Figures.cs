@@ -1,6 +1,6 @@
 namespace Quillmark.Desktop;
 
-// Those who stand there: how large and in which pose, their lines, their shadows and they themselves.
+// Figures: their size, pose, outlines and shadows.
 
 sealed partial class StagePainter
 {
@@ -16,7 +16,7 @@ sealed partial class StagePainter
         return renderer.Room == default ? height : MathF.Min(height, Fitting(one.Figure, renderer.Room * scale * view.Unit));
     }
 
-    /// <summary>Pixels for a figure height of 1 with which all that he wears and holds has room.</summary>
+    /// <summary>Pixels for a figure height of 1 at which the figure fits into the room, with all that it wears and holds.</summary>
     float Fitting(Figure figure, Vector2 room)
     {
         if (!extents.TryGetValue(figure, out var extent))
@@ -29,14 +29,14 @@ sealed partial class StagePainter
         return MathF.Min(room.X / extent.X, room.Y / extent.Y);
     }
 
-    /// <summary>As he comes into the light one sees who he is, whatever he has dressed up as.</summary>
+    /// <summary>The name of the figure to draw. While a boss is introduced, he is shown without his costume.</summary>
     static string LookOf(FigureRenderer one) =>
         Moment.Spot > 0f && one.SceneObject.Get<Actor>() is { IsRival: true } ? one.Figure : one.Seen;
 
-    /// <summary>His picture, in the pose that the scene asks for.</summary>
+    /// <summary>Selects a figure's sprite in the pose that the scene asks for, and computes all that depends on it.</summary>
     void Portray(Shown one)
     {
-        // When the camera comes near for a moment, only who leads gets a larger picture.
+        // While the camera is near for a moment, only leaders get larger sprites.
         var usual = one.Actor.Leads ? one.Height : one.Height / MathF.Max(1f, view.Zoom);
         one.Cache = view.IsLevel || scene.IsFromFront && one.Renderer.CastsShadow ? frontFigures
             : usual > figures.PixelsPerHeight * FigureCache.MostEnlarged ? largeFigures : figures;
@@ -47,30 +47,30 @@ sealed partial class StagePainter
         one.Stance = scene.StanceOf(one);
         var (clip, phase, yaw, lean) = one.Stance;
         one.Sprite = one.Cache.Get(one.Figure, clip, phase, yaw, LinesOf(one));
-        // His crown may be seen a moment later, but he himself is always there.
+        // Until the sprite with the crown is ready, the plain figure is shown.
         if (one.Sprite.IsEmpty && one.Figure != plain)
             one.Sprite = one.Cache.Get(one.Figure = plain, clip, phase, yaw, LinesOf(one));
         one.Sprite = Above(one, one.Sprite);
         one.Scale = one.Height / one.Cache.SizeOf(one.Figure);
         one.Barrel = one.HasGun ? (one.Cache.BarrelOf(one.Figure, clip, phase, yaw) * one.Height).Leaning(lean) : default;
-        // Whoever tumbles turns around his middle, and not around his feet.
+        // A spinning figure turns around its middle, not around its feet.
         var (sin, cos) = MathF.SinCos(one.Renderer.Spin * Space.DegToRad);
         one.Place += new Vector2(-sin, cos - 1f) * (one.Tall / 2f);
         one.Presence = scene.PresenceOf(one);
         (one.Actor.Tall, one.Actor.IsShown) = (one.Tall / view.Unit, one.Presence > 0.5f);
     }
 
-    /// <summary>With his crown, and with what he has in his mouth.</summary>
+    /// <summary>Returns the figure with its crown, and with what sticks between its teeth.</summary>
     Figure Dressed(Shown one)
     {
         var figure = one.Actor.HasCrown ? figures.Book.FindCrowned(one.Figure) ?? one.Figure : one.Figure;
         return one is { Actor.Mouthful.Kit: var kit, IsUp: true } ? figures.Book.FindBiting(figure, kit) ?? figure : figure;
     }
 
-    /// <summary>Whoever rides or floats is above the water.</summary>
+    /// <summary>The share of a figure that is under water: none if it rides or floats.</summary>
     static float DepthOf(Shown one) => one.Figure.Text.Hover > 0f ? 0f : one.Renderer.Depth;
 
-    /// <summary>What looks out of the water of his picture.</summary>
+    /// <summary>Returns the part of a figure's sprite that is above the water.</summary>
     static Sprite Above(Shown one, in Sprite sprite)
     {
         var water = DepthOf(one) * one.Figure.Text.Height * one.Cache.SizeOf(one.Figure);
@@ -81,11 +81,13 @@ sealed partial class StagePainter
         };
     }
 
-    /// <summary>In the colour of his side; elites have a second line of their own, paler than asked.</summary>
+    /// <summary>
+    /// Returns a figure's outlines: one in the colour of its side, and for elites a second one, paler than their renderer asks for.
+    /// </summary>
     Lines LinesOf(Shown one)
     {
         const float elite = 6f;
-        // Of the player's own fairies each has her own light around her.
+        // Each of the player's fairies has an outline in the colour of her glow.
         if (one.Actor is { Part: Part.Fairy, Side: Side.Own } && one.Figure.Text.Palette.TryGetValue("glow", out var light))
             return new Lines(light);
         var (side, properties) = (Rgb(one.Actor.Line), one.Renderer.Properties);
@@ -97,14 +99,14 @@ sealed partial class StagePainter
 
     static Vector3 Rgb(Vector4 colour) => new(colour.X, colour.Y, colour.Z);
 
-    /// <summary>1 for an enemy whom one can't see in the dark, 0 for everybody else. Once, as he comes, one sees who leads them.</summary>
+    /// <summary>How much of an enemy the dark hides, from 0 to 1; 0 for everybody else. A boss is visible while he is introduced.</summary>
     float DarkAround(Shown one) => Darkness.Current is { } darkness && one.Renderer.CastsShadow && one.Actor.Side != Side.Own
         ? (1f - darkness.LightAt(one.Renderer.PositionAt(blend))) * (one.Actor.IsRival ? 1f - Moment.Spot : 1f) : 0f;
 
     void Draw(Shown one)
     {
         var renderer = one.Renderer;
-        // What becomes of him is shown in the midst of the field: nobody sees him twice.
+        // The closing scene shows the fallen boss in the middle of the field: don't draw him twice.
         if (one.Actor.IsRival && renderer.Clip == Clip.Death && Moment.Cheer != null && Moment.Ending != null)
             return;
         if (!renderer.IsBroken)
@@ -115,7 +117,7 @@ sealed partial class StagePainter
         if (dark > 0f)
             night.DrawEyes(one, dark, seconds);
         var colour = ColourOf(renderer) * scene.LightOn(one) * Vector4.Lerp(Vector4.One, Ink, Moment.Shadow);
-        // Who reels is seen, however much smoke is around him: this is the moment to hit him.
+        // A stunned figure is fully visible even in smoke: this is the moment to hit it.
         colour.W = (renderer.Clip == Clip.Stun ? 1f : colour.W) * one.Presence * (1f - dark);
         if (colour.W <= 0f)
             return;
@@ -137,7 +139,7 @@ sealed partial class StagePainter
         scene.DrawBefore(one);
     }
 
-    /// <summary>Around who wades: the water that hides him ends in no straight line.</summary>
+    /// <summary>Draws foam around a wading figure, which hides the straight lower edge of its sprite.</summary>
     void DrawFoam(Shown one, float share)
     {
         const float broad = 1.5f, flat = 0.2f;
@@ -146,24 +148,29 @@ sealed partial class StagePainter
         SpriteBatch.Fill(pictures.Get("p.dot", 4f), corner.X, corner.Y, size.X, size.Y, new Vector4(0.78f, 0.94f, 1f, 1f) * share);
     }
 
-    /// <summary>A blow lights him up; and one always knows a copy by being lighter than whom it copies.</summary>
+    /// <summary>
+    /// How much brighter a figure is drawn: for a moment after a blow, and always if it is a copy, which tells it from the original.
+    /// </summary>
     static float FlashOf(Shown one)
     {
-        // Also when a spell strikes everybody at once, they keep their colours.
+        // Low enough that figures keep their colours even if a spell strikes all of them at once.
         const float struck = 0.2f, copied = 0.2f;
         var brightness = one.Renderer.Properties.GetFloat(ShaderProperty.Brightness, 1f);
         var flash = one.Renderer.Flash * struck + MathF.Max(0f, brightness - 1f) * 0.5f;
         return MathF.Max(one.Actor.Part == Part.Copy ? copied : 0f, MathF.Min(1f, flash) * (1f - Moment.Shadow));
     }
 
-    /// <summary>A broad golden edge that beats around what a tap counts on now: no light of it lies on whoever stands behind.</summary>
+    /// <summary>
+    /// Draws a broad, pulsing golden outline around a figure that the player should tap now. A glow would brighten the figures behind it.
+    /// </summary>
     void DrawEdge(Shown one, Vector2 place, Vector2 size, float share)
     {
         const float broad = 0.075f, largest = 0.2f, grows = 0.04f, beats = 6f;
-        // A giant's is no broader than a large enemy's: else it would be lumpy, and the first thing that one sees. In steps, as each is a picture.
+        // A giant's outline is no broader than a large enemy's, or it would be lumpy and distract from all else. Rounded, as each breadth
+        // needs a sprite of its own.
         var breadth = MathF.Round(broad * one.Figure.Text.Height * MathF.Min(1f, largest * Screen.Height / one.Tall), 2);
         var (clip, phase, yaw, lean) = one.Stance;
-        // With ink around it: gold needs a dark line on a light ground.
+        // With an ink outline: gold needs a dark line on a light ground.
         var edge = Above(one, one.Cache.Get(one.Figure, clip, phase, yaw, new Lines(Rgb(Ink), Rgb(Actor.Gold), breadth)));
         var grown = 1f + grows * (0.5f + 0.5f * MathF.Sin(beats * seconds));
         SpriteBatch.Draw(edge, Vector2.Lerp(one.Middle, place, grown), size * grown, lean, Vector4.One with { W = share });
@@ -174,7 +181,7 @@ sealed partial class StagePainter
         foreach (var one in cast.All)
             if (one is { Renderer: { IsBroken: false, Spin: 0f, SortingOrder: <= 0 } } && HasDisc(one) && DarkAround(one) < 1f)
                 DrawDisc(one);
-        // The sprite itself, laid down towards the upper right, looks like a true shadow.
+        // The sprite itself, laid down towards the upper right, serves as a cast shadow.
         OpenGl.Flush();
         foreach (var one in cast.All)
             if (one is { Renderer: { CastsShadow: true, SortingOrder: <= 0, IsBroken: false, Depth: 0f, Lift: <= 0.5f }, Presence: > 0.5f }
@@ -182,10 +189,10 @@ sealed partial class StagePainter
                 DrawCastShadow(one);
     }
 
-    /// <summary>On the ground, not in some picture of the interface.</summary>
+    /// <summary>Whether a figure has a shadow disc: on the ground, but not in the interface.</summary>
     static bool HasDisc(Shown one) => one.Renderer.CastsShadow || one.Actor.Part != Part.Thing;
 
-    /// <summary>Below his feet, however high he flies; in water there are rings around him.</summary>
+    /// <summary>Draws a shadow disc on the ground below a figure, even if it flies. In water, draws rings around it.</summary>
     void DrawDisc(Shown one)
     {
         var (text, renderer) = (one.Figure.Text, one.Renderer);
@@ -204,7 +211,7 @@ sealed partial class StagePainter
 
     void DrawCastShadow(Shown one)
     {
-        // A house's is shorter, or it would lie across the street.
+        // A house's shadow is shorter, or it would lie across the street.
         var (sprite, length) = (one.Sprite, one.IsStatic ? 0.55f : 1f);
         Vector2 Lay(float x, float high) => one.Place + new Vector2(x + high * 0.62f * length, -high * 0.42f * length) * one.Scale;
         var (left, top) = (-sprite.Anchor.X, sprite.Anchor.Y);
@@ -213,7 +220,7 @@ sealed partial class StagePainter
             Shadow with { W = Shadow.W * (1f - 0.7f * evening.Lamps) }, Paint.Silhouette);
     }
 
-    /// <summary>Of those who hold a wall: one sees that they stand on its stones.</summary>
+    /// <summary>Draws the shadow discs of figures that stand on a wall.</summary>
     void DrawShadowsOnWall()
     {
         foreach (var one in cast.All)
@@ -225,7 +232,7 @@ sealed partial class StagePainter
     {
         var colour = (renderer.Properties.Get(ShaderProperty.Color) ?? Vector4.One) * renderer.Color;
         colour.W *= renderer.Properties.GetFloat(ShaderProperty.PanelAlpha, 1f);
-        // In the interface it comes and goes with what it stands on.
+        // In the interface, a renderer fades with the widget that contains it.
         if (renderer.SceneObject.Layer == interfaceLayer)
             colour.W *= Fading.From(renderer.Transform);
         return colour;

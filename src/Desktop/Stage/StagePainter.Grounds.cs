@@ -1,6 +1,6 @@
 namespace Quillmark.Desktop;
 
-// What everybody stands on: paintings, streets, and plain pictures.
+// Grounds, streets, walls and plain pictures.
 
 sealed partial class StagePainter
 {
@@ -15,7 +15,7 @@ sealed partial class StagePainter
         }
         if (picture.Texture.OrNull() is not { } texture)
             return;
-        // On the ground z lies across the screen and x up it.
+        // On the ground, the z axis runs across the screen and the x axis up it.
         var scale = picture.Transform.Scale;
         var size = picture.Size * view.Camera.PixelsPerUnit * (picture.LiesOnGround ? new Vector2(scale.Z, scale.X) : new Vector2(scale.X));
         var flat = pictures.Get(texture, size.X / Math.Max(1, texture.Width));
@@ -23,12 +23,12 @@ sealed partial class StagePainter
             picture.TextureOffset, picture.TextureScale, colour);
     }
 
-    /// <summary>As often as the scale says, moved by the offset; what leaves on one side comes in on the other.</summary>
+    /// <summary>Fills a rectangle with a sprite that is repeated as often as the scale says, and moved by the offset.</summary>
     static void DrawTiles(in Sprite sprite, Vector2 corner, Vector2 size, Vector2 offset, Vector2 scale, Vector4 colour)
     {
         if (scale.X <= 0f || scale.Y <= 0f)
             return;
-        // In pictures across and down; the offset counts from below.
+        // In sprites across and down; the offset counts from below.
         float startX = offset.X - MathF.Floor(offset.X), startY = -offset.Y - scale.Y;
         startY -= MathF.Floor(startY);
         for (var y = 0f; y < scale.Y - 1e-4f;)
@@ -49,7 +49,7 @@ sealed partial class StagePainter
         }
     }
 
-    /// <summary>Painted for a view of 1280 pixels' height; larger windows show it enlarged in steps.</summary>
+    /// <summary>Draws a painted picture: a street, a wall, or the ground of a battle.</summary>
     void DrawPainting(PictureRenderer picture, Vector2 place, Vector4 colour)
     {
         var (zoom, detail, painting) = (view.Camera.PixelsPerUnit / Paintings.PixelsPerUnit, Detail, paintings.PaintingOf(picture));
@@ -69,20 +69,20 @@ sealed partial class StagePainter
             return;
         }
         DrawField(picture, map, sprite.IsEmpty ? paintings.SketchOf(map) : sprite, corner, zoom, colour);
-        // What lies on the ground is drawn only in some pictures, and painted on in each.
+        // KeptGround doesn't ask for paintings in each frame, but each frame is to paint the next band of an unfinished one.
         if (paintings.Foresee([painting], detail, IsWide && picture.GoesOn, scene.IsFromFront))
             paintings.Foresee(map.Next, detail, IsWide);
     }
 
     /// <summary>
-    /// The ground of a battle in its light, with all that stirs there; what is nearer than the fight waits until that is drawn.
+    /// Draws the lit ground of a battle, with all that moves on it. Things in front of the fighters are left to drawNear.
     /// </summary>
     void DrawField(PictureRenderer picture, MapText map, Sprite sprite, Vector2 corner, float zoom, Vector4 colour)
     {
         var (origin, width) = (corner + Paintings.Origin * zoom, Paintings.Width * zoom);
         limelight.FallOn(map, colour);
         Func<Vector2, Vector4> light = limelight.At;
-        // At night it is the same hour everywhere.
+        // In the dark, all places have the same tint.
         if (Darkness.Current != null)
             (colour, light) = (Vector4.One, static _ => NightPainter.Tone);
         if (view.IsMain && !map.IsSky && Darkness.Current == null && (picture.GoesOn || corner.X <= 0f && corner.X + width >= Screen.Width))
@@ -99,7 +99,7 @@ sealed partial class StagePainter
             if (map.IsSky)
             {
                 scenery.DrawSky(map, sprite, corner, zoom, picture.TextureOffset.Y * Paintings.Height, light);
-                // Nobody flies so far aside, however wide the window is.
+                // A wide window is darker on both sides, where nobody flies.
                 DrawAside(corner.X + width / 2f, zoom, dusk, [(360f, 0f), (620f, 0.4f), (5000f, 0.4f)]);
             }
             else
@@ -120,7 +120,7 @@ sealed partial class StagePainter
         }
     }
 
-    /// <summary>Where somebody has fled below a ground's end, it goes on.</summary>
+    /// <summary>Draws the parts below a ground's lower edge, which the camera shows when somebody flees that far.</summary>
     void DrawBelow(PictureRenderer picture, MapText map, Vector2 corner, float zoom, Vector4 colour, Func<Vector2, Vector4> light)
     {
         var size = new Vector2(Paintings.Width, Paintings.Height) * zoom;
@@ -134,12 +134,12 @@ sealed partial class StagePainter
         }
     }
 
-    /// <summary>A land's own colour.</summary>
+    /// <summary>The colour of the haze beside a map's ground.</summary>
     static Vector4 SoilOf(MapText map) => new(map.Deep?.Tones[0] ?? map.Grass[0], 1f);
 
     /// <summary>
-    /// What a wide window shows to the left and to the right of a ground. Until all of it is painted, haze in the land's colour hides it; beyond its ends
-    /// there is nothing else.
+    /// Draws the parts to the left and to the right of a ground in a wide window. Haze in the land's colour hides them until all are
+    /// painted, and always lies beyond their ends.
     /// </summary>
     void DrawBeside(PictureRenderer picture, MapText map, Vector2 corner, float zoom, Vector4 colour, Func<Vector2, Vector4> light)
     {
@@ -159,7 +159,7 @@ sealed partial class StagePainter
             DrawAside(middle, zoom, soil with { W = soil.W * haze }, [(360f, 0f), (400f, 0.12f), (480f, 0.88f), (520f, 1f), (5000f, 1f)]);
     }
 
-    /// <summary>Larger windows show more pixels of a painting, in steps; so do battles of nine, whose camera is nearer.</summary>
+    /// <summary>The scale of paintings. It grows in steps with the window, and is higher in team fights, whose camera is nearer.</summary>
     float Detail => (view.Camera.PixelsPerUnitAtRest / Paintings.PixelsPerUnit) switch
     {
         > 1.45f => 2f,
@@ -167,7 +167,7 @@ sealed partial class StagePainter
         _ => 1f,
     };
 
-    /// <summary>The player's wall as the fight leaves it, with its flags and what its land's tale is about.</summary>
+    /// <summary>Draws the player's wall with its damage, its flags and the prize of the land's story.</summary>
     void DrawWall(PictureRenderer picture, string painting, in Sprite sprite, Vector2 corner, float zoom, Vector4 colour)
     {
         var origin = corner + Paintings.Origin * zoom;
@@ -189,12 +189,10 @@ sealed partial class StagePainter
     /// <summary>Whether a ground as tall as the window leaves room beside it.</summary>
     static bool IsWide => Screen.Width > Paintings.Width * Screen.Height / Paintings.ViewHeight;
 
-    /// <summary>Whether a window shows more than a painting that lies in its middle.</summary>
+    /// <summary>Whether the window is wider than a painting that lies there.</summary>
     static bool GoesBeyond(float left, float width) => left > 0f || left + width < Screen.Width;
 
-    /// <summary>
-    /// Only the parts in sight, and what lies beside them last: one looks at the street. Tells whether all of it is painted.
-    /// </summary>
+    /// <summary>Draws the parts of a street that are in sight, those beside it last. Returns whether the whole street is painted.</summary>
     bool DrawStreet(MapText map, string painting, Vector2 corner, float zoom, float detail)
     {
         corner = new Vector2(MathF.Round(corner.X), MathF.Round(corner.Y));
@@ -205,7 +203,7 @@ sealed partial class StagePainter
         var isWhole = true;
         for (var number = 0; number < parts; number++)
         {
-            // They overlap; only the first one shows all above it, and the last one all below.
+            // Paintings overlap: each shows only its own view, but the first one also all above it, and the last one all below.
             var (side, part) = (number / map.Parts, number % map.Parts);
             float from = part == 0 ? 0f : Paintings.Origin.Y,
                 to = part == map.Parts - 1 ? Paintings.Height : Paintings.Origin.Y + Paintings.ViewHeight;
@@ -214,7 +212,7 @@ sealed partial class StagePainter
                 continue;
             var left = corner.X + Paintings.AsideOf(side) * width;
             var sprite = paintings.Get(painting, detail, number);
-            // No lamp's light reaches far beyond the street.
+            // The parts beside the street only have the hour's tint: no lamp reaches them.
             var tone = side == 0 ? Vector3.One : evening.Tone;
             if (side == 0)
                 sprite = evening.Light(sprite, part, corner + new Vector2(0f, part * Paintings.ViewHeight * zoom), zoom);
@@ -225,7 +223,7 @@ sealed partial class StagePainter
             DrawGround(sprite with { Y = from * fine, Height = (to - from) * fine }, new Vector2(left, top), width, bottom - top, 0f,
                 new Vector4(tone, 1f));
         }
-        // What isn't in sight yet is there when somebody comes by: the paintings, then one each time in the light of the hour.
+        // Prepares parts that aren't in sight yet: their paintings and, one in each frame, their ground in the light of the hour.
         isWhole &= paintings.Foresee([painting, .. map.Next], detail, isWide);
         var next = (int)(seconds * 10f) % parts;
         var prepared = paintings.Prepare(painting, detail, next);
@@ -239,14 +237,13 @@ sealed partial class StagePainter
 
     static readonly Vector4 dusk = new(0.11f, 0.07f, 0.22f, 1f);
 
-    /// <summary>
-    /// Towards a wide window's edges it gets darker, whatever stands there: the street stays the middle of the picture. Where nothing more
-    /// is painted, it is night.
-    /// </summary>
+    /// <summary>Darkens a street towards the edges of a wide window, and fully where its paintings end.</summary>
     void DrawDusk(float middle, float zoom) => DrawAside(middle, zoom, dusk,
         [(480f, 0f), (700f, 0.07f), (920f, 0.22f), (1140f, 0.42f), (1400f, 0.6f), (1560f, 1f), (5000f, 1f)]);
 
-    /// <summary>A colour that grows denser towards both edges of the window, in steps from the middle.</summary>
+    /// <summary>
+    /// Draws a colour that gets denser towards both edges of the window. Steps are distances from the middle, in pixels of the view.
+    /// </summary>
     void DrawAside(float middle, float zoom, Vector4 colour, ReadOnlySpan<(float Aside, float Density)> steps)
     {
         var white = pictures.Get("white").Inner;
@@ -259,9 +256,7 @@ sealed partial class StagePainter
             }
     }
 
-    /// <summary>
-    /// Where the ground ends, it goes on as its own mirror image when it moves along.
-    /// </summary>
+    /// <summary>Draws a ground that has moved down by an offset in its own heights. It goes on as its mirror image.</summary>
     static void DrawGround(in Sprite sprite, Vector2 corner, float width, float height, float offset, Vector4 colour,
         Func<Vector2, Vector4>? light = null)
     {

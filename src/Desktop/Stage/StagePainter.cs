@@ -1,8 +1,8 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Draws the scene through its cameras, from back to front: it collects who is there, asks the <see cref="Scene"/> that they play in where
-/// and how each is drawn, and draws them. It knows no kind of fight.
+/// Draws the scene through its cameras, from back to front: it collects the figures in sight, asks the current <see cref="Scene"/> where
+/// and how each is drawn, and draws them. It has no code for any kind of fight.
 /// </summary>
 sealed partial class StagePainter : IDisposable
 {
@@ -18,8 +18,8 @@ sealed partial class StagePainter : IDisposable
     readonly Dictionary<Figure, Vector2> extents = [];
 
     /// <summary>
-    /// Giants in the field; whoever is seen from lower down, with a face below his hat; and what stands nearer than all of them. Each has
-    /// pictures of its own: else all would have to be as large as the largest, and for a fight's there would be no room.
+    /// Sprites of giants, of figures that are seen from a lower angle, and of things in front of the fighters. Each cache has its own
+    /// sprite size: in a common one, all sprites would be as large as the largest, and a fight's wouldn't fit.
     /// </summary>
     readonly FigureCache largeFigures, frontFigures, nearFigures;
     readonly FigureCache[] caches;
@@ -38,28 +38,30 @@ sealed partial class StagePainter : IDisposable
     readonly View view = new();
     readonly Cast cast = new();
 
-    // What remembers who fights, and how: each fight has its own.
+    // State of the current fight: BeginFight creates it anew.
     Limelight limelight = null!;
     Puffs puffs = null!;
     Scene street = null!, wallFight = null!, openFight = null!, skyFight = null!, teamFight = null!;
 
-    /// <summary>In which those play who are being drawn.</summary>
+    /// <summary>The scene of the camera that is being drawn.</summary>
     Scene scene = null!;
 
-    /// <summary>What the camera sees, the farthest first.</summary>
+    /// <summary>The renderers in drawing order, the farthest first.</summary>
     readonly List<(double Order, Renderer Renderer)> visible = [];
     readonly List<Renderer> wanted = [];
     readonly List<Renderer> pending = [];
     readonly List<Camera> cameras = [];
 
-    /// <summary>The game's own clock; for how long the battle has been paused, and how far the picture is behind for that.</summary>
+    /// <summary>
+    /// Seconds since the scene began, seconds since the battle was paused, and by how much pauses have delayed all animations.
+    /// </summary>
     float now, pausedFor, behind;
     float blend, seconds;
 
-    /// <summary>Before that, haze hides what lies beside the ground.</summary>
+    /// <summary>Until then, haze hides the parts beside the ground.</summary>
     float hazyUntil;
 
-    /// <summary>The ground below all that is drawn, and what draws whatever stands before the fight there.</summary>
+    /// <summary>The map of the ground that is drawn, and a callback that draws the things in front of the fighters.</summary>
     MapText? land;
     Action? drawNear;
 
@@ -98,7 +100,7 @@ sealed partial class StagePainter : IDisposable
         (skyFight, teamFight) = (new SkyFight(props, limelight), new TeamFight(props, limelight));
     }
 
-    /// <summary>Each kind of fight is a scene of its own, which one reads alone.</summary>
+    /// <summary>Returns the scene that a camera shows: one for each kind of fight, the street for everything else.</summary>
     Scene SceneOf(Camera camera) => camera != Camera.Main || BattleManager.Instance.OrNull() is not { } battle ? street
         : battle.Rules switch
         {
@@ -110,7 +112,7 @@ sealed partial class StagePainter : IDisposable
 
     public void Begin() => paintings.Begin();
 
-    /// <summary>Since the scene began, without its pauses.</summary>
+    /// <summary>Seconds since the scene began, without pauses.</summary>
     public float Seconds => seconds;
 
     public FigureCache Figures => figures;
@@ -118,8 +120,7 @@ sealed partial class StagePainter : IDisposable
     public ParticleBook Particles => particles;
 
     /// <summary>
-    /// All cameras but the interface's. Blend tells how far the picture lies between the last two frames; seconds drive what moves by
-    /// itself.
+    /// Draws all cameras but the interface's. Blend is how far this frame lies between the last two ticks; seconds drive the animations.
     /// </summary>
     public void Draw(float blend, float seconds)
     {
@@ -141,8 +142,8 @@ sealed partial class StagePainter : IDisposable
     }
 
     /// <summary>
-    /// With a paused battle everything halts that moves by itself, from the rain to who steps aside. A blow is still seen to its end: what
-    /// lies in its shade would stay dark. What cards mark on the ground has the game's own clock, as they can be played meanwhile.
+    /// Advances the clocks. Animations halt in a paused battle, but only after a last blow has faded: figures in its shadow would stay
+    /// dark. Areas on the ground don't halt, as cards can be played in a pause.
     /// </summary>
     void Pass(float until)
     {
@@ -155,7 +156,7 @@ sealed partial class StagePainter : IDisposable
         seconds = now - behind;
     }
 
-    /// <summary>What one camera sees, on a canvas as large as the window.</summary>
+    /// <summary>Draws what one camera sees on a canvas as large as the window.</summary>
     public void DrawView(Camera camera, Canvas canvas) => canvas.Draw(() =>
     {
         Canvas.Clear(camera.Background);
@@ -163,7 +164,7 @@ sealed partial class StagePainter : IDisposable
         solids.Draw(camera, blend);
     });
 
-    /// <summary>What is sorted above everything, the interface included.</summary>
+    /// <summary>Draws the renderers that are sorted above the interface.</summary>
     public void DrawAboveInterface()
     {
         for (var i = 0; i < Renderer.Running.Count; i++)
@@ -175,7 +176,7 @@ sealed partial class StagePainter : IDisposable
             }
     }
 
-    /// <summary>Effects and figures of the interface wait for their turn between its draw calls.</summary>
+    /// <summary>Collects the effects and figures of the interface, which DrawDue draws between the interface's own draw calls.</summary>
     public void BeginInterface(Camera camera)
     {
         pending.Clear();
@@ -189,7 +190,7 @@ sealed partial class StagePainter : IDisposable
     public bool IsDue(int order, int queue) => pending.Count > 0
         && (pending[^1].SortingOrder, pending[^1].RenderQueue).CompareTo((order, queue)) < 0;
 
-    /// <summary>Everything that lies below a draw call with these numbers and wasn't drawn yet.</summary>
+    /// <summary>Draws all collected renderers that lie below a draw call of this order and queue.</summary>
     public void DrawDue(Camera camera, int order, int queue)
     {
         wanted.Clear();
@@ -199,8 +200,8 @@ sealed partial class StagePainter : IDisposable
     }
 
     /// <summary>
-    /// A ground as a picture of the interface: of the field between the strips of a battle's view, 720 x 916, as much as a shape of this
-    /// height to width takes, from where the enemies come.
+    /// Returns a part of a ground for the interface. It is taken from the battle's field (720 x 916 pixels of the view), as large as the
+    /// ratio of height to width allows; down is 0 for the upper end and 1 for the lower one.
     /// </summary>
     public Sprite ViewOf(string painting, float ratio, float down)
     {
@@ -210,10 +211,11 @@ sealed partial class StagePainter : IDisposable
         if (whole.IsEmpty)
             whole = paintings.SketchOf(map);
         else
-            // Whoever reads the card of a battle is soon there, and a wide window shows more of it.
+            // The battle is likely to begin soon, and a wide window shows more parts of its ground.
             paintings.Foresee([painting], Detail, IsWide);
         const float height = 916f, narrowest = 400f;
-        // Of a lane over an abyss, the lower end is nothing but the lane: whoever is shown there stands on it. A path would be a blur.
+        // At the lower end of a lane over an abyss, show little more than the lane, on which a figure is to stand. Closer up it would be a
+        // blur.
         var width = down > 0.5f && map.Lanes.Count > 0 ? MathF.Max(narrowest, map.Lanes.Max(static lane => lane.Width) * 1.9f) : 720f;
         var size = ratio * width < height ? new Vector2(width, width * ratio) : new Vector2(height / ratio, height);
         var corner = new Vector2((720f - size.X) / 2f, (height - size.Y) * down);
@@ -227,7 +229,7 @@ sealed partial class StagePainter : IDisposable
         };
     }
 
-    /// <summary>Between two scenes: the next one shows other things, and takes them from the disk.</summary>
+    /// <summary>Frees the last scene's sprites between two scenes; the next scene reads its own from disk.</summary>
     public void ForgetScene()
     {
         pictures.Forget();
@@ -274,7 +276,7 @@ sealed partial class StagePainter : IDisposable
         scene = street;
     }
 
-    /// <summary>What is wanted, as its scene has it: first all that lies on the ground, then all that stands there.</summary>
+    /// <summary>Draws the wanted renderers: first the ground and all that lies on it, then all that stands there.</summary>
     void DrawWanted(Camera camera)
     {
         view.Look(camera, blend, seconds);
@@ -288,21 +290,21 @@ sealed partial class StagePainter : IDisposable
             PrepareAreas();
         SpriteBatch.Begin();
         var air = DrawGround();
-        // Whoever still fights stands before what is left of those who don't.
+        // The clouds of beaten figures lie behind those who still fight.
         if (view.IsMain)
             puffs.Draw(view);
-        // Their shadows lie aslant; they themselves stand straight.
+        // Separates the slanted shadows from the upright figures: see OpenGl.Flush.
         OpenGl.Flush();
         foreach (var (_, renderer) in visible)
             Draw(renderer);
         DrawNear();
-        // They stand straight; what flies between them lies aslant.
+        // The same for the upright figures and slanted projectiles.
         if (scene != street)
             OpenGl.Flush();
         scene.DrawBefore();
         if (view.IsMain && Moment.Cheer is { } since)
         {
-            // Whoever still stands about steps back behind what becomes of their leader.
+            // The closing scene with the enemies' leader lies over all figures.
             if (Moment.Ending is { } ending)
                 scenery.DrawEnding(ending.How, ending.Who, since);
             moments.DrawSnips(since);
@@ -343,12 +345,12 @@ sealed partial class StagePainter : IDisposable
             motion.DrawBirds(seconds);
     }
 
-    /// <summary>Everybody whom the camera sees, where the scene has him, and all that is drawn in its order.</summary>
+    /// <summary>Collects the figures in sight, lets the scene place them, and sorts all renderers.</summary>
     void Collect()
     {
         cast.Clear();
         shots.Clear();
-        // A camera that is near still knows its whole view; one that is far sees more.
+        // Figures in the camera's whole view are collected even while it is zoomed in. Zoomed out, it sees more.
         var (corner, size) = view.Camera.WholeOnScreen;
         var (from, to) = (Vector2.Min(corner, Vector2.Zero), Vector2.Max(corner + size, new Vector2(Screen.Width, Screen.Height)));
         foreach (var renderer in wanted)
@@ -368,18 +370,18 @@ sealed partial class StagePainter : IDisposable
         Sort();
     }
 
-    /// <summary>So far that not even a giant would be seen.</summary>
+    /// <summary>Whether a place is so far outside that not even a giant would be visible there.</summary>
     static bool IsBeside(Vector2 place, Vector2 from, Vector2 to) =>
         place.X < from.X - 200f || place.X > to.X + 200f || place.Y < from.Y - 100f || place.Y > to.Y + 400f;
 
-    /// <summary>In drawing order: by sorting order and queue, then from the top of the screen to the bottom.</summary>
+    /// <summary>Sorts all renderers by sorting order and queue, then from the top of the screen to the bottom.</summary>
     void Sort()
     {
         visible.Clear();
         foreach (var renderer in wanted)
         {
             var order = renderer.SortingOrder * 1e9 + renderer.RenderQueue * 1e5;
-            // Nothing that is cast hides a face, or the line in the colour of somebody's side.
+            // In a fight, effects lie behind figures, whose faces and outlines stay visible.
             var behind = renderer is ParticleSystem && scene != street ? 5e4 : 0.0;
             var depth = renderer is not FigureRenderer ? view.ToPixels(renderer).Y + AsideOf(renderer).Y
                 : cast.Find(renderer) is { } one ? scene.DepthOf(one) : 0f;
@@ -388,7 +390,9 @@ sealed partial class StagePainter : IDisposable
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
 
-    /// <summary>The ground, what lies on it, and all shadows; tells what shall be in the air above it.</summary>
+    /// <summary>
+    /// Draws the ground, what lies on it, and all shadows. Returns what drifts through the air there, empty for the map's usual.
+    /// </summary>
     string DrawGround()
     {
         (land, drawNear) = (null, null);
@@ -410,7 +414,7 @@ sealed partial class StagePainter : IDisposable
         return air;
     }
 
-    /// <summary>With what stands right before it on the ground, and what lies on it.</summary>
+    /// <summary>Draws a wall after the things in front of the fighters, and then the effects that lie on it.</summary>
     void DrawWall(PictureRenderer picture)
     {
         DrawNear();
@@ -421,14 +425,14 @@ sealed partial class StagePainter : IDisposable
 
     static bool IsWall(Renderer renderer) => renderer is PictureRenderer { LiesOnGround: false, Painting: not "" };
 
-    /// <summary>Before those who fight, but behind a wall.</summary>
+    /// <summary>Draws the things in front of the fighters, if that isn't done yet: they lie behind a wall.</summary>
     void DrawNear()
     {
         drawNear?.Invoke();
         drawNear = null;
     }
 
-    /// <summary>Whether some part of the picture (left, top, right, bottom) lies on somebody who fights in the field.</summary>
+    /// <summary>Whether a part of the screen (left, top, right, bottom) covers a fighter in the field.</summary>
     bool HidesFighter(Vector4 part)
     {
         foreach (var one in cast.All)

@@ -1,24 +1,27 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Magic as one sees it at a glance: whoever casts holds it up, it flies from him to whom it strikes, and bursts there. Its body and its
-/// light are those of its element, the trail has the colour of its side, and that of enemies has barbs. Wind is lightning.
+/// Draws magic between figures: the caster holds it up, it flies to its target and bursts there. Its body and light show its element, its
+/// trail has the colour of its side, and trails of enemies have barbs. Wind is drawn as lightning.
 /// </summary>
 sealed class Throws(Pictures pictures)
 {
     const int Wind = 4, Steps = 10;
 
-    /// <summary>Seconds of the white strike, of what bursts off it, and until the trail grows thin.</summary>
+    /// <summary>
+    /// Seconds that the white flash of a hit takes, that flash and shards take together, and after which a trail gets thinner.
+    /// </summary>
     const float Strike = 0.1f, Burst = 0.45f, Lag = 0.45f;
 
     const string Spark = "p.streak";
 
     /// <summary>
-    /// What flies, its light, what bursts off where it strikes, and the matter of a great blow.
+    /// How an element looks: the body that flies, its light, the shards of a hit, and the material that selects a picture in <see
+    /// cref="Blows"/>.
     /// </summary>
     internal readonly record struct Look(string Body, Vector4 Light, string Shard, string Matter);
 
-    /// <summary>By the number of the element.</summary>
+    /// <summary>The looks by number of the element.</summary>
     static readonly Look[] elements =
     [
         new("throw.light", new(1f, 0.86f, 0.42f, 1f), Spark, "fire"), new("throw.earth", new(0.93f, 0.70f, 0.38f, 1f), "p.rock", "earth"),
@@ -29,21 +32,23 @@ sealed class Throws(Pictures pictures)
 
     internal static Look LookOf(int element) => elements[element < elements.Length ? element : 0];
 
-    /// <summary>Something on its way for so many seconds; the age goes on while its trail follows.</summary>
+    /// <summary>Magic that flies for so many seconds. Its age goes on after its arrival, until its trail is gone.</summary>
     readonly record struct Flight(Vector2 From, Vector2 To, float Size, float Seconds, float Age, int Element, bool IsHostile);
 
-    /// <summary>Whose magic already flies in this picture: of many whom it strikes at once, one sees it fly to the first.</summary>
+    /// <summary>Casters whose magic is already drawn in this frame: if it strikes many at once, it only flies to the first.</summary>
     readonly HashSet<Actor> thrown = [];
     readonly Blows blows = new(pictures);
 
-    /// <summary>Of the usual breadth of all that flies.</summary>
+    /// <summary>Factor for the breadth of all that flies.</summary>
     float share;
 
-    /// <summary>Raised over the head; by beasts and machines right over all that one sees of them.</summary>
+    /// <summary>
+    /// Where a figure holds its magic: at the muzzle of its gun, over a human's head, or over all that is seen of a beast or machine.
+    /// </summary>
     static Vector2 Hand(Shown it) => it.HasGun ? it.Muzzle
         : it.Place + new Vector2(0f, it.Figure.Text.Rig == Rig.Human ? -1.25f * it.Tall : -it.Sprite.Anchor.Y * it.Scale);
 
-    /// <summary>Seen among many, and hiding nobody.</summary>
+    /// <summary>Size of a figure's magic in pixels: large enough to be seen in a crowd, small enough to hide nobody.</summary>
     float SizeOf(Shown it) => share * 0.36f * Math.Clamp(it.Height, Screen.Height * 0.07f, Screen.Height * 0.12f);
 
     public void Draw(Cast cast, View view, float share)
@@ -75,7 +80,10 @@ sealed class Throws(Pictures pictures)
         DrawStrike(struck.Chest, blow.Age - flies, (blow.IsThrown ? 2f : 1.5f) * size, blow.Element);
     }
 
-    /// <summary>Onto the ground that it covers, there as soon as it strikes. Lightning doesn't travel.</summary>
+    /// <summary>
+    /// Draws an effect's flight to the ground that it covers, where it arrives when it strikes. Lightning of enemies isn't drawn: it would
+    /// be there at once.
+    /// </summary>
     void DrawOnto(ParticleSystem spell, Shown caster, View view)
     {
         const float quick = 0.3f, slow = 1.2f;
@@ -87,7 +95,7 @@ sealed class Throws(Pictures pictures)
         DrawStrike(to, spell.Age - flies, 1.5f * size, spell.Element);
     }
 
-    /// <summary>White inside, then yellow, and a violet edge.</summary>
+    /// <summary>Draws lightning: white inside, then yellow, with a violet edge.</summary>
     void DrawLightning(ReadOnlySpan<Vector2> path, float width)
     {
         const float even = 1f;
@@ -113,7 +121,7 @@ sealed class Throws(Pictures pictures)
             return;
         var way = it.To - it.From;
         var aside = way.LengthSquared() < 1f ? Vector2.UnitX : Vector2.Normalize(new Vector2(-way.Y, way.X));
-        // What takes its time is thrown high.
+        // Slow magic is thrown high.
         var arc = way.Length() * (it.Seconds > 0.25f ? 1f : 0.5f);
         // Lightning over a short way has few corners.
         var steps = isLightning ? Math.Clamp((int)(way.Length() / it.Size * 1.5f), 3, Steps) : Steps;
@@ -136,7 +144,7 @@ sealed class Throws(Pictures pictures)
             DrawLightning(path, width * 1.3f);
             return;
         }
-        // Thin where it comes from, and pointed where it strikes.
+        // The trail is thin at its start and pointed at its end.
         const float thinnest = 0.4f;
         var white = pictures.Get("white").Inner;
         Ribbon.Draw(white, path, width * 1.3f + 4f, StagePainter.Ink, thinnest, it.IsHostile);
@@ -146,7 +154,7 @@ sealed class Throws(Pictures pictures)
             DrawBody(it.Element, path[steps], it.Size, it.Age * 700f);
     }
 
-    /// <summary>White for a moment, then what bursts off.</summary>
+    /// <summary>Draws a hit: a white flash for a moment, then shards.</summary>
     void DrawStrike(Vector2 place, float age, float size, int element)
     {
         if (age is < 0f or > Burst)

@@ -1,35 +1,37 @@
 namespace Quillmark.Desktop;
 
-/// <summary>How one camera shows the scene in this picture: where on the screen a place lies, and how large things are there.</summary>
+/// <summary>How a camera shows the scene in this frame: where on the screen a place lies, and how large things are there.</summary>
 sealed class View
 {
-    /// <summary>In the interface, one unit is a design pixel: there an effect's unit is as large as on the battlefield.</summary>
+    /// <summary>
+    /// Size of an effect's unit in the interface, where a unit of the scene is a design pixel: as large as on the battlefield.
+    /// </summary>
     const float InterfaceUnit = 38.4f;
 
-    /// <summary>How the ground's axes lie on the picture where no camera looks down on them.</summary>
+    /// <summary>The screen's axes for the interface, whose camera doesn't look down at a ground.</summary>
     static readonly Vector3 tiltedRight = Vector3.UnitZ, tiltedUp = new(-0.766f, 0.643f, 0f);
 
     Vector3 right, up;
 
-    /// <summary>How far a heavy blow has moved the picture.</summary>
+    /// <summary>How far a heavy blow has shaken the view, in pixels.</summary>
     Vector2 shaken;
 
     public Camera Camera { get; private set; } = null!;
     public bool IsMain { get; private set; }
     public bool IsInterface { get; private set; }
 
-    /// <summary>Pixels per unit, and how many times as many as at rest.</summary>
+    /// <summary>Pixels per unit, and how many times as many as in the camera's usual view.</summary>
     public float Unit { get; private set; }
     public float Zoom { get; private set; }
 
-    /// <summary>How far the picture lies between the last two frames, and the seconds that drive what moves by itself.</summary>
+    /// <summary>How far this frame lies between the last two ticks, and the seconds that drive animations.</summary>
     public float Blend { get; private set; }
     public float Seconds { get; private set; }
 
-    /// <summary>It looks across the ground, not down on it.</summary>
+    /// <summary>Whether the camera looks across the ground, not down at it.</summary>
     public bool IsLevel => Camera.Transform.Forward.Y > -0.3f;
 
-    /// <summary>It shows more than the field: what covers that from side to side has its sides in sight.</summary>
+    /// <summary>Whether the view is wider than the field, so that the ends of all that covers the whole field are in sight.</summary>
     public bool IsWide => Screen.Width / Unit > 30f;
 
     public void Look(Camera camera, float blend, float seconds)
@@ -49,19 +51,19 @@ sealed class View
         return new Vector2(point.X, Screen.Height - point.Y) + shaken;
     }
 
-    /// <summary>Between the last two frames.</summary>
+    /// <summary>Returns a renderer's place between the last two ticks, in pixels.</summary>
     public Vector2 ToPixels(Renderer renderer) => ToPixels(renderer.PositionAt(Blend));
 
-    /// <summary>A way from some place, in pixels.</summary>
+    /// <summary>Converts an offset in the scene to pixels.</summary>
     public Vector2 WayOf(Vector3 way) => new Vector2(Space.Dot(way, right), -Space.Dot(way, up)) * Unit;
 
-    /// <summary>The way between two places of the picture, in the field's units.</summary>
+    /// <summary>Converts the offset between two pixels to units of the field.</summary>
     public Vector3 WayBetween(Vector2 from, Vector2 to) => from == to ? Vector3.Zero : ToWorld(to) - ToWorld(from);
 
-    /// <summary>Some place that is seen at this pixel.</summary>
+    /// <summary>Returns a place in the scene that is seen at a pixel.</summary>
     public Vector3 ToWorld(Vector2 pixel) => Camera.ScreenToWorld(new Vector3(pixel.X, Screen.Height - pixel.Y, 0f));
 
-    /// <summary>Degrees by which somebody is turned from the viewer: 0 faces him, 90 to the right.</summary>
+    /// <summary>Degrees by which a figure is turned: 0 faces the viewer, 90 faces right.</summary>
     public float YawOf(Transform transform, Figure figure)
     {
         var toViewer = Camera.Transform.Up + Camera.Transform.Forward;

@@ -1,21 +1,21 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// A painted wall as the fight leaves it: chipped, breached, tottering; and its fall, stone by stone from where it was struck last. Its
-/// towers stay. Sizes are pixels of a view of 720 x 1280, rows counted from the top of the wall's part of the painting.
+/// Draws the player's wall with its damage, and its fall, stone by stone from where it was struck last. Its towers stay. Sizes are pixels
+/// of a view of 720 x 1280; rows are counted from the top of the wall's painting.
 /// </summary>
 sealed class WallPainter(Pictures pictures)
 {
-    /// <summary>Below these shares of its life the wall has lost so many merlons.</summary>
+    /// <summary>The number of merlons that the wall has lost below a share of its life.</summary>
     static readonly (float Soundness, int Lost)[] states = [(0.15f, 8), (0.42f, 5), (0.75f, 2)];
 
-    /// <summary>In which order they go.</summary>
+    /// <summary>The order in which merlons are lost.</summary>
     static readonly int[] order = [6, 1, 4, 8, 2, 5, 0, 7, 3];
 
     const float Height = Paintings.WallBottom - Paintings.WallTop, Parapet = 80f;
     const float FirstMerlon = 137.2f, MerlonStep = 61.44f, Left = 106.5f, Right = 650f, StoneWidth = 41f;
 
-    /// <summary>Where one course of stones ends and the next begins.</summary>
+    /// <summary>The rows at which each course of stones begins and the last one ends.</summary>
     static readonly float[] courses = [Parapet, 102f, 120f, 137f, 154f, 169f, 184f, Height];
 
     static readonly Vector2[] cracks =
@@ -23,23 +23,30 @@ sealed class WallPainter(Pictures pictures)
 
     readonly float[] lostAt = new float[order.Length];
 
-    /// <summary>When it fell and when it began to rise again, if it did: then all stones leap back to their places.</summary>
+    /// <summary>When the wall fell, and when it began to rise again; -1 for never.</summary>
     float fellAt = -1f, risesAt = -1f;
 
-    /// <summary>Each state is heard once, even if the wall is mended and breaks again.</summary>
+    /// <summary>
+    /// The most merlons that were lost so far: each state is heard once, even if the wall is half mended and breaks again.
+    /// </summary>
     int mostLost;
 
     Sprite wall;
     Vector2 corner;
     float zoom, seconds;
 
-    /// <summary>Seconds since it fell; 0 while it stands.</summary>
+    /// <summary>Seconds since the wall fell; 0 while it stands. Runs backwards while the wall rises.</summary>
     public float FallenFor => fellAt < 0f ? 0f : risesAt < 0f ? seconds - fellAt : risesAt - fellAt - (seconds - risesAt) * Leap;
 
-    /// <summary>So many times as fast as it fell; a wall that has lain longer is another battle's.</summary>
+    /// <summary>
+    /// How much faster than it fell the wall rises; and the seconds after which a fallen wall was another battle's, and just stands again.
+    /// </summary>
     const float Leap = 1.6f, Longest = 2f;
 
-    /// <summary>The part of a painting that holds the wall, its upper left corner, and how many times its size it is shown; and what lies on its stones, below its flames.</summary>
+    /// <summary>
+    /// Draws the wall. Corner is its upper left corner on the screen, soundness the share of its life that is left, and wound the column
+    /// where it was struck last. The callback draws what lies on its stones, below the flames.
+    /// </summary>
     public void Draw(in Sprite wall, Vector2 corner, float zoom, float soundness, float wound, Vector4 colour, float seconds, Action drawOnStones)
     {
         (this.wall, this.corner, this.zoom, this.seconds) = (wall, corner, zoom, seconds);
@@ -84,7 +91,7 @@ sealed class WallPainter(Pictures pictures)
         Strip(Right, 0f, Paintings.Width - Paintings.Origin.X - Right, Height, colour);
     }
 
-    /// <summary>Between the towers: gaps where merlons were, cracks and flames.</summary>
+    /// <summary>Draws the damaged wall between the towers: gaps in place of merlons, cracks and flames.</summary>
     void DrawDamage(int lost, Vector4 colour, Action drawOnStones)
     {
         for (var i = lost; i < order.Length; i++)
@@ -117,7 +124,9 @@ sealed class WallPainter(Pictures pictures)
                 DrawStone(FirstMerlon + MerlonStep * i - 20f, 58f, 40f, 22f, age / 0.7f, new Vector2(14f * (i % 3 - 1), -46f), 60f, i, colour);
     }
 
-    /// <summary>In a wide window it goes on, in pieces without towers whose merlons keep their distance.</summary>
+    /// <summary>
+    /// Continues the wall to both edges of a wide window, with pieces without towers that fit the distance of the merlons.
+    /// </summary>
     void DrawOn(Vector4 colour)
     {
         const float piece = MerlonStep * 8f, end = Paintings.Width - 160f, rightFrom = end - MerlonStep * 12f, leftFrom = -160f + MerlonStep * 13f - piece;
@@ -140,9 +149,9 @@ sealed class WallPainter(Pictures pictures)
             for (var (column, x) = (0, Left - row % 2 * StoneWidth / 2f); x < Right; column++, x += StoneWidth)
             {
                 float from = MathF.Max(x, Left), to = MathF.Min(x + StoneWidth, Right), chance = Noise.At(row, column, 17);
-                // It runs along the wall from the wound; upper courses give way first.
+                // The fall runs along the wall from the wound, and upper courses fall first.
                 var late = MathF.Abs(x - wound) / 1100f + 0.03f + row * 0.035f + chance * 0.06f;
-                // All that falls lies between the wall's two feet.
+                // All stones come to lie between the wall's inner and outer foot.
                 var way = new Vector2((Noise.At(column, row, 18) - 0.5f) * 90f, 112f + 72f * chance - courses[row]);
                 DrawStone(from, courses[row], to - from, courses[row + 1] - courses[row], Math.Clamp((age - late) / 0.42f, 0f, 1f), way,
                     26f + 60f * Noise.At(column, row, 19) * (1f - row * 0.09f), row * 31 + column, colour);
@@ -161,7 +170,7 @@ sealed class WallPainter(Pictures pictures)
         }
     }
 
-    /// <summary>On its way from its place in the wall to where it comes to lie: 0 to 1.</summary>
+    /// <summary>Draws a stone on its way from its place in the wall (share 0) to where it comes to lie (share 1).</summary>
     void DrawStone(float x, float y, float width, float height, float share, Vector2 way, float arch, int number, Vector4 colour)
     {
         if (share <= 0f)

@@ -1,12 +1,14 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// What all fights have in common. Everybody is drawn where the rules have him, so that one strikes what one sees; he looks at whom he
-/// fights, reels under blows, and whatever he casts or shoots flies from him to whom it strikes.
+/// What all fights have in common. Figures are drawn where the rules have them, so that the player hits what he sees. They face their
+/// opponents and reel under blows, and what they cast or shoot flies from them to the target.
 /// </summary>
 abstract class Fight(Props props, Limelight limelight) : Scene(props)
 {
-    /// <summary>What is left of things, which take no part, and of all others while a boss comes in.</summary>
+    /// <summary>
+    /// The darkest tint of things that take no part, and the tint of all others outside the light while a boss is introduced.
+    /// </summary>
     static readonly Vector4 darkest = new(0.58f, 0.57f, 0.72f, 1f), inTheDark = new(0.45f, 0.40f, 0.62f, 1f);
 
     readonly Throws throws = new(props.Pictures);
@@ -15,16 +17,14 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
 
     public override float UsualHeight => 5.8f;
 
-    /// <summary>Of many alike no two are of one size.</summary>
+    /// <summary>Enemies of one kind differ in size.</summary>
     public override float SizeOf(Shown one) => one.Actor is { Side: Side.Foe, Part: Part.Fighter } ? 0.9f + 0.3f * one.Gait : 1f;
 
-    /// <summary>
-    /// How far somebody may step aside, in units of the field, to leave room to others; null for whoever stands in nobody's way.
-    /// </summary>
+    /// <summary>How far a figure may be moved to make room for others, in units of the field; null if it is in nobody's way.</summary>
     protected virtual Vector2? ReachOf(Shown one) => !one.Fights || one.Actor.Part == Part.Fairy ? null
         : one.Actor is { Side: Side.Own, Part: Part.Fighter or Part.Copy } ? new Vector2(3f) : Vector2.Zero;
 
-    /// <summary>So many heights each wants between himself and the next.</summary>
+    /// <summary>The distance that figures keep from each other where possible, in their heights.</summary>
     protected virtual float Apart => 0.95f;
 
     readonly Room room = new();
@@ -39,7 +39,7 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
         }
     }
 
-    /// <summary>Where he can be at all, as near to his place as that is.</summary>
+    /// <summary>Returns the nearest place to the figure's own at which it may be drawn.</summary>
     protected virtual Vector2 Keep(Shown one) => one.Place;
 
     public override Stance StanceOf(Shown one)
@@ -51,14 +51,14 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
 
     static readonly Clip[] strikes = [Clip.Cleave, Clip.Reach, Clip.Rise, Clip.Spin];
 
-    /// <summary>What one sees him do: also between two blows he is ready to fight.</summary>
+    /// <summary>Returns the clip in which a figure is shown: between two blows it is on its guard, not idle.</summary>
     protected virtual (Clip Clip, float Phase) DoneBy(Shown one)
     {
         const float cheers = 1.6f, roars = 0.3f, raised = 0.42f;
         var (clip, phase) = (one.Renderer.Clip, one.Renderer.Phase);
         if (one.Actor.Side == Side.None || clip is Clip.Death or Clip.Stun or Clip.Win)
             return (clip, phase);
-        // He rears up and looks at the player as he comes into the light.
+        // A boss rears up and looks at the player while he is introduced.
         if (Moment.Spot > 0f && one.Actor.IsRival)
             return (Clip.Defy, roars * Moment.Spot);
         if (Moment.IsWon && !Cast.HasFoes && !one.HasGun)
@@ -71,7 +71,7 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
             Clip.Idle when one.Actor.Casting > 0 => (Clip.Cast, raised),
             Clip.Idle when one.Actor.Foe != null => (Clip.Guard, (phase + one.Gait) % 1f),
             Clip.Idle or Clip.Walk => (clip, (phase + one.Gait) % 1f),
-            // Nor do two strike alike.
+            // People strike in different ways.
             Clip.Attack when one.Figure.Text is { Rig: Rig.Human, Attack: not ("gun" or "bite") } =>
                 (strikes[(int)(one.Gait * strikes.Length)], phase),
             _ => (clip, phase),
@@ -79,8 +79,8 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
     }
 
     /// <summary>
-    /// How far he is in reeling under a blow, from 0 to 1. Of a hail of them one sees it now and then, and nobody forgets his own blow for
-    /// it.
+    /// How far a figure is in reeling under a blow, from 0 to 1; null if it isn't. Under many blows it reels only now and then, and never
+    /// during a blow of its own.
     /// </summary>
     public float? ReelingOf(Shown one)
     {
@@ -92,8 +92,8 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
     }
 
     /// <summary>
-    /// Degrees by which he is turned: to whom he fights, but never so far that one doesn't see his face. One keeps to one side while the
-    /// other is straight ahead.
+    /// Degrees by which a figure is turned: towards its opponent, but never so far that its face is hidden. It keeps to one side while the
+    /// opponent is straight ahead.
     /// </summary>
     float FaceOf(Shown one)
     {
@@ -111,17 +111,20 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
         return one.Facing * MathF.Min(turned, MathF.Min(one.Figure.Text.Turn, MostTurned(one)));
     }
 
-    /// <summary>Degrees. The player's own look up the field, half from behind; only his fairies always show their faces.</summary>
+    /// <summary>
+    /// The most degrees that a figure is turned. The player's own look up the field and are seen half from behind; fairies and leaders
+    /// always show their faces.
+    /// </summary>
     protected virtual float MostTurned(Shown one) => one.Actor.Part == Part.Fairy || one.Actor.Leads ? 27f
         : one.Actor.Side == Side.Own ? 112.5f : Barrel.FromAside;
 
-    /// <summary>Degrees at which one sees the commander fire.</summary>
+    /// <summary>Degrees by which the commander is turned when he fires.</summary>
     protected virtual float SeenFrom => Barrel.FromFront;
 
-    /// <summary>How a commander holds his gun: every magic is fired in another way.</summary>
+    /// <summary>The ways in which a commander holds his gun, by the element of his magic.</summary>
     public static readonly Clip[] Stances = [Clip.Attack, Clip.Rise, Clip.Reach, Clip.Guard];
 
-    /// <summary>The commander's gun points at whom his next shot is for.</summary>
+    /// <summary>Returns the stance in which the commander's gun points at the target of his next shot.</summary>
     Stance Aiming(Shown gunner)
     {
         const float far = 4f;
@@ -134,8 +137,8 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
     }
 
     /// <summary>
-    /// In a throng the player's own are before whom they fight, and who leads it is before his people; whoever fights at a giant's feet is
-    /// before him.
+    /// In a crowd, the player's fighters are drawn over their opponents, and a leader over his followers. Figures at a giant's feet are
+    /// drawn over the giant.
     /// </summary>
     public override float DepthOf(Shown one)
     {
@@ -146,13 +149,13 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
 
     bool IsTall(Shown one) => one.Actor.IsRival && one.Tall > 5f * View.Unit;
 
-    /// <summary>Whoever is in a higher one is before all others, wherever they stand.</summary>
+    /// <summary>Figures in a higher layer are drawn over all others, wherever they stand.</summary>
     float LayerOf(Shown one) => one.Actor switch
     {
         _ when one.Figure.Text.Lies => -1f,
-        // Nobody lies on a boss as he comes in.
+        // Nobody covers a boss while he is introduced.
         { IsRival: true } when Moment.Spot > 0f => 3f,
-        // What one has to tap or to stop now, the dearest of a herd, a leader in a small disguise, and whoever walks himself.
+        // Figures to tap or to stop now, and the most valuable one of a herd; small leaders; a commander who walks.
         { IsRipe: true } or { IsSought: true } or { HasCrown: true, IsRival: false } => 2f,
         { IsRival: true } when !IsTall(one) => 2f,
         _ when MustBeLeft && one == Cast.Gunner => 2f,
@@ -160,7 +163,7 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
         _ => 0f,
     };
 
-    /// <summary>Whoever fights right behind the wall's own people is seen through them.</summary>
+    /// <summary>The player's people on a wall are translucent while a fighter is right behind them.</summary>
     public override float PresenceOf(Shown one)
     {
         const float clear = 0.55f, haste = 0.1f;
@@ -173,7 +176,7 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
             && Vector2.Abs(other.Chest - one.Chest) is var way && way.X < HalfOf(one) + 0.5f * HalfOf(other) && way.Y < high);
         return one.Presence + Math.Clamp((hides ? clear : 1f) - one.Presence, -haste, haste);
 
-        // Whoever stands on the wall is before all in the field, also before a boss.
+        // Figures on the wall are drawn over all in the field, even over a boss.
         (int, float) OrderOf(Shown one) => (one.Renderer.SortingOrder, DepthOf(one));
 
         static float HalfOf(Shown one) => MathF.Max(0.3f, one.Figure.Text.Radius) * one.Height;
@@ -190,8 +193,7 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
     }
 
     /// <summary>
-    /// Danger is seen as long as it lasts, and so is what the player has called. Whatever others lay on the ground is bright as it comes;
-    /// then one looks at those who stand there.
+    /// Dangers and the player's own effects stay clear. Other areas are bright at first, then fade so that the fighters stand out.
     /// </summary>
     public override float ShareOf(ParticleSystem system)
     {
@@ -202,7 +204,7 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
         return (1f - Moment.Spot) * (isClear ? 1f : Space.Lerp(1f, stain, Pose.Smooth(fresh, 2f * fresh, system.Age)));
     }
 
-    /// <summary>The light of magic lies behind everybody, and makes nobody pale.</summary>
+    /// <summary>Draws the glow of magic below all figures, which would be pale under it.</summary>
     public override void DrawOnGround()
     {
         foreach (var one in Cast.All)
@@ -227,7 +229,7 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
         SpriteBatch.Draw(glow, middle, width / glow.Width, 0f, colour, Paint.Glow);
     }
 
-    /// <summary>So broad is what flies between them, of its usual breadth.</summary>
+    /// <summary>Factor for the breadth of all that flies between figures.</summary>
     protected virtual float ShareOfThrows => 1f;
 
     public override void DrawBefore()
@@ -236,7 +238,7 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
         aim.Draw(Cast, View.Seconds);
     }
 
-    /// <summary>Whoever leaps by himself leaves some light in the air right behind him.</summary>
+    /// <summary>Draws a trail of light behind a figure that leaps.</summary>
     void DrawLeap(Shown one)
     {
         const float longest = 1.9f, breadth = 0.7f, bright = 0.75f;
@@ -245,7 +247,7 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
         var (share, ahead) = (seconds / Actor.LeapSeen, Vector2.Normalize(way));
         var end = one.Chest + ahead * MathF.Min(way.Length(), longest * one.Tall * share);
         var half = new Vector2(-ahead.Y, ahead.X) * (0.5f * breadth * one.Tall);
-        // Soft on both sides, and gone at its end.
+        // The trail is soft on both sides and fades out at its end.
         var soft = Pictures.Get("p.dot", 2f);
         var colour = new Vector4(Vector3.Lerp(one.Figure.Text.Palette.GetValueOrDefault("main", Vector3.One), Vector3.One, 0.6f), bright * share);
         SpriteBatch.Quad(soft with { Y = soft.Y + soft.Height / 2f - 1f, Height = 2f }, one.Chest - half, end - 0.4f * half, end + 0.4f * half,

@@ -1,8 +1,7 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// The commander walks alone, with no wall before him: he has to leave the ground on which something will strike, so one sees where he
-/// stands.
+/// A fight without a wall. The commander walks and has to leave ground that will be struck, so a ring shows where he stands.
 /// </summary>
 sealed class OpenFight(Props props, Limelight limelight) : Fight(props, limelight)
 {

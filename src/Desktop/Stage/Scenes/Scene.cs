@@ -1,11 +1,11 @@
 namespace Quillmark.Desktop;
 
-/// <summary>With what all scenes draw.</summary>
+/// <summary>The objects that all scenes draw with.</summary>
 sealed record Props(View View, Cast Cast, Pictures Pictures);
 
 /// <summary>
-/// What one kind of place makes of those who are in it: where each is drawn, what he does, in which light, and what is drawn behind,
-/// between and before them. This one is a street, a room or a list, where nobody fights; each kind of fight has a class of its own.
+/// Decides for one kind of place how figures are drawn: where, in which stance and light, and with what behind, between and in front of
+/// them. This class itself is for streets, rooms and lists, where nobody fights; each kind of fight has a class of its own.
 /// </summary>
 class Scene(Props props)
 {
@@ -13,44 +13,44 @@ class Scene(Props props)
     protected Cast Cast => props.Cast;
     protected Pictures Pictures => props.Pictures;
 
-    /// <summary>Units that somebody of the usual height takes: his pictures are baked for that.</summary>
+    /// <summary>Units that a figure of the usual height takes: this sets the size of all sprites.</summary>
     public virtual float UsualHeight => 3f;
 
-    /// <summary>How much larger than he is somebody is drawn.</summary>
+    /// <summary>Factor by which a figure is drawn larger than it is.</summary>
     public virtual float SizeOf(Shown one) => 1f;
 
-    /// <summary>Where they stand, as soon as all are there.</summary>
+    /// <summary>Decides where the figures are drawn. Called when all of them are in the cast.</summary>
     public virtual void Arrange() { }
 
     public virtual Stance StanceOf(Shown one) =>
         new(one.Renderer.Clip, one.Renderer.Phase, View.YawOf(one.Renderer.Transform, one.Figure), one.Renderer.Spin);
 
-    /// <summary>In pixels from the top: whoever has more is drawn later.</summary>
+    /// <summary>A figure's depth in pixels from the top: figures with a larger one are drawn later.</summary>
     public virtual float DepthOf(Shown one) => one.Place.Y;
 
-    /// <summary>How much one sees of somebody, and what is left of his colours.</summary>
+    /// <summary>A figure's opacity, and the tint of its colours.</summary>
     public virtual float PresenceOf(Shown one) => 1f;
     public virtual Vector4 LightOn(Shown one) => Vector4.One;
 
-    /// <summary>How much one sees of what somebody casts.</summary>
+    /// <summary>Opacity of an effect.</summary>
     public virtual float ShareOf(ParticleSystem system) => 1f;
 
-    /// <summary>One looks at those who fight, not down on them.</summary>
+    /// <summary>Whether fighters are seen from the front, not from above.</summary>
     public virtual bool IsFromFront => false;
 
-    /// <summary>Some of them stand on a wall, and what is cast there lies on it.</summary>
+    /// <summary>Whether figures stand on a wall, on which effects that are cast there lie.</summary>
     public virtual bool HasWall => false;
 
-    /// <summary>The player himself has to leave the ground on which something will strike.</summary>
+    /// <summary>Whether the commander can walk, and has to leave ground that will be struck.</summary>
     public virtual bool MustBeLeft => false;
 
-    /// <summary>On the ground, below all shadows.</summary>
+    /// <summary>Draws on the ground, below all shadows.</summary>
     public virtual void DrawOnGround() { }
 
-    /// <summary>Right behind somebody, and right before him.</summary>
+    /// <summary>Draws right behind a figure, and right in front of it.</summary>
     public virtual void DrawBehind(Shown one) { }
     public virtual void DrawBefore(Shown one) { }
 
-    /// <summary>Before everybody.</summary>
+    /// <summary>Draws in front of all figures.</summary>
     public virtual void DrawBefore() { }
 }

@@ -1,14 +1,15 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Everybody flies, and the ground passes far below: the commander at the lower end of the picture, his enemies towards him and past him.
+/// A fight in the air, with the ground passing far below. The commander flies at the lower end of the view; his enemies fly towards him and
+/// past him.
 /// </summary>
 sealed class SkyFight(Props props, Limelight limelight) : Fight(props, limelight)
 {
     public override bool MustBeLeft => true;
     protected override float SeenFrom => Barrel.FromAside;
 
-    /// <summary>A rival's machine and gun point at the player.</summary>
+    /// <summary>An enemy commander's machine and gun point at the player.</summary>
     public override Stance StanceOf(Shown one)
     {
         const float aiming = 1f, steepest = 24f;
@@ -20,14 +21,16 @@ sealed class SkyFight(Props props, Limelight limelight) : Fight(props, limelight
         return new Stance(Clip.Defy, aiming, yaw, Math.Clamp(lean, -steepest, steepest));
     }
 
-    /// <summary>Whoever has passed the commander is gone: nobody hangs half behind the strip at the foot.</summary>
+    /// <summary>
+    /// Enemies fade out once they have passed the commander, or the strip at the lower end of the screen would half hide them.
+    /// </summary>
     public override float PresenceOf(Shown one) => one.Actor.Side != Side.Foe || Cast.Gunner is not { } gunner ? base.PresenceOf(one)
         : 1f - Pose.Smooth(0f, 0.5f, (one.Place.Y - gunner.Place.Y) / gunner.Height);
 
-    /// <summary>The isles around them are as bright as the sky.</summary>
+    /// <summary>Things such as isles aren't darkened: they are as bright as the sky.</summary>
     public override Vector4 LightOn(Shown one) => one.Actor.Side == Side.None ? Vector4.One : base.LightOn(one);
 
-    /// <summary>Small and pale, on the clouds far below.</summary>
+    /// <summary>Draws small, pale shadows of all figures on the clouds far below.</summary>
     public override void DrawOnGround()
     {
         base.DrawOnGround();
@@ -37,7 +40,7 @@ sealed class SkyFight(Props props, Limelight limelight) : Fight(props, limelight
                 SpriteBatch.Draw(one.Sprite, one.Place + aside, new Vector2(one.Scale * 0.7f), 0f, StagePainter.Shadow with { W = 0.07f }, Paint.Silhouette);
     }
 
-    /// <summary>Whoever has no wings rides on a cloud.</summary>
+    /// <summary>Draws a cloud under a figure that has no wings.</summary>
     public override void DrawBefore(Shown one)
     {
         if (!one.Fights || one.HasGun || one.Figure.Text.Rig is Rig.Fly or Rig.Static)

@@ -1,20 +1,20 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Two teams of nine, or nine and a boss, on their field. Each stands where he was placed until the fight begins; then one sees the front
-/// row meet the enemy. All are as tall as each other, whatever they are, so that nobody hides his own row; only a boss is a giant.
+/// A fight of two teams of nine, or of nine against a boss. All figures are equally tall, whatever they are, so that nobody hides his own
+/// row; only a boss is a giant.
 /// </summary>
 sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limelight)
 {
-    /// <summary>From this size on somebody is a giant.</summary>
+    /// <summary>Stature from which a figure is a giant.</summary>
     const float Giant = 1.8f;
 
     public override bool IsFromFront => true;
     public override float UsualHeight => 4f;
 
     /// <summary>
-    /// Somebody strong is a little larger; who uses his own skill, for a moment clearly. When the camera goes far away to see all, they
-    /// become smaller more slowly than their field.
+    /// Strong figures are a little larger, and those that use their named skill are much larger for a moment. When the camera zooms out to
+    /// show all, figures shrink more slowly than the field.
     /// </summary>
     public override float SizeOf(Shown one)
     {
@@ -24,11 +24,13 @@ sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limeligh
         return one.Renderer.CastsShadow ? scale * (one.Actor.IsGreat ? great : 1f) / one.Figure.Text.Height : 1f;
     }
 
-    /// <summary>Half a body, and twice as far out from behind a giant, who goes no farther than anybody else.</summary>
+    /// <summary>
+    /// Half of a figure's height, or all of it if the figure is behind a giant. The limit is for giants, who move no farther than others.
+    /// </summary>
     protected override Vector2? ReachOf(Shown one) => !one.Fights ? null
         : new Vector2((Cast.All.Any(other => other.Fights && Room.IsBehind(one, other)) ? 1f : 0.5f) * MathF.Min(one.Tall / View.Unit, 3.6f));
 
-    /// <summary>In a knot each goes as far as he may.</summary>
+    /// <summary>Great, so that figures in a crowd move as far as they may.</summary>
     protected override float Apart => 1.6f;
 
     public override void Arrange()
@@ -39,7 +41,7 @@ sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limeligh
                 one.Place += LungeAt(foe, one);
     }
 
-    /// <summary>Whoever strikes goes into his blow, and comes back: so one sees whom he means.</summary>
+    /// <summary>Returns how far a striking figure lunges at its opponent, before it comes back: this shows whom it strikes.</summary>
     static Vector2 LungeAt(Shown foe, Shown one)
     {
         const float far = 0.24f, near = 1.6f;
@@ -50,21 +52,21 @@ sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limeligh
         return Vector2.Normalize(way) * (far * one.Height * force);
     }
 
-    /// <summary>Their faces are worth more than the truth.</summary>
+    /// <summary>Figures turn less than they should, so that their faces are seen.</summary>
     protected override float MostTurned(Shown one) => one.Renderer.Clip is Clip.Attack or Clip.Shoot or Clip.Cast ? 62f : 45f;
 
-    /// <summary>Nobody who fights a giant is hidden by him, nor whoever does something great by anybody.</summary>
+    /// <summary>A giant is drawn behind his opponents, and a figure that uses its named skill over all others.</summary>
     public override float DepthOf(Shown one) =>
         one.Place.Y + (one.Actor.IsGreat ? 2f * Screen.Height : one.Actor.Stature > Giant ? -0.6f * one.Tall : 0f);
 
-    /// <summary>So many cast at once that all of it is pale, and thin.</summary>
+    /// <summary>So many figures cast at once that effects are faint, and all that flies is thin.</summary>
     public override float ShareOf(ParticleSystem system) => 0.35f * base.ShareOf(system);
     protected override float ShareOfThrows => 0.6f;
 
-    /// <summary>What flies between them is on the ground already.</summary>
+    /// <summary>Draws nothing: DrawOnGround has already drawn all that flies between figures.</summary>
     public override void DrawBefore() { }
 
-    /// <summary>Whom to fear most has a light around him.</summary>
+    /// <summary>Draws a glow around figures with a crown, and all that flies between figures, below all of them.</summary>
     public override void DrawOnGround()
     {
         const float broad = 2.4f, bright = 0.9f;
@@ -77,7 +79,7 @@ sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limeligh
             DrawRows();
     }
 
-    /// <summary>Until the fight begins, a strip of ground under each row of three tells who stands in front.</summary>
+    /// <summary>Draws a strip of ground under each row of three, brightest under the front row, until the fight begins.</summary>
     void DrawRows()
     {
         const float half = 7.4f, before = 0.9f, behind = 1.5f, faint = 0.16f;
@@ -86,7 +88,7 @@ sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limeligh
             if (one.Actor is { Post: 1 or 4 or 7 } middle && one.Renderer.Transform.Position is var place)
             {
                 Vector2 Corner(float x, float z) => View.ToPixels(place with { X = place.X + x, Z = z });
-                // Towards its ends it is gone.
+                // The strip fades out towards both ends.
                 foreach (var end in (ReadOnlySpan<float>)[-half, half])
                     SpriteBatch.Quad(white, Corner(-behind, 0f), Corner(-behind, end), Corner(before, end), Corner(before, 0f),
                         middle.Line with { W = faint * (4f - middle.Post / 3) }, Paint.Silhouette, 0f, middle.Line with { W = 0f });

@@ -7,12 +7,12 @@ sealed class WallFight(Props props, Limelight limelight) : Fight(props, limeligh
 {
     public override bool HasWall => true;
 
-    /// <summary>Whoever holds the wall steps only to the side; so do fairies, out from behind a large commander.</summary>
+    /// <summary>Heroes on the wall only move sideways. So do fairies, which a large commander would hide.</summary>
     protected override Vector2? ReachOf(Shown one) =>
         one.Actor is { Side: Side.Own, Part: Part.Holder or Part.Fairy } ? new Vector2(3f, 0f) : base.ReachOf(one);
 
     /// <summary>
-    /// Who leaps at somebody on the wall comes as far as the wall, and so does a hero whom a blow throws behind it: nobody is lost from sight.
+    /// Enemies that leap at somebody on the wall, and heroes who are thrown behind it, are drawn in front of it: nobody is lost from sight.
     /// </summary>
     protected override Vector2 Keep(Shown one)
     {
@@ -21,6 +21,6 @@ sealed class WallFight(Props props, Limelight limelight) : Fight(props, limeligh
             ? one.Place with { Y = MathF.Min(one.Place.Y, View.ToPixels(Vector3.UnitX * wall).Y) } : one.Place;
     }
 
-    /// <summary>The commander's hat and cape hide none of those beside him.</summary>
+    /// <summary>Heroes on the wall are drawn over the commander, whose hat and cape would hide them.</summary>
     public override float DepthOf(Shown one) => base.DepthOf(one) + (one.Actor.Part == Part.Holder ? Screen.Height : 0f);
 }
