@@ -239,13 +239,14 @@ sealed class AreaPainter(View view) : IDisposable
     /// removes its edge. A danger that the player should leave has striped tape around it. In a wide window, an area over the whole field
     /// goes on beyond both sides and fades out there.
     /// </summary>
-    public void Show(ParticleSystem system, int layer, GroundPaint paint, Vector4 tint, float share, float seconds, bool isDanger, bool isRaised)
+    public void Show(ParticleSystem system, int layer, GroundPaint paint, Vector4 tint, float share, float seconds,
+        bool isDanger, bool isRaised)
     {
         const float beyond = 22f;
         var (kind, it) = (system.KindOf(layer), system.ParticlesOf(layer)[0]);
-        shown[(system, layer)] = new Shown(system.GroundArea, system.IsHostile, system.IsPlayers, paint, tint, it.Age, kind.Grow > 0f ? kind.Grow : Opening,
-            it.Life is > Strike and < float.MaxValue ? it.Life : 0f, kind.Swells && it.Life < float.MaxValue ? it.Life : 0f, share, seconds, isDanger, isRaised,
-            view.IsWide ? beyond : 0f);
+        shown[(system, layer)] = new Shown(system.GroundArea, system.IsHostile, system.IsPlayers, paint, tint, it.Age,
+            kind.Grow > 0f ? kind.Grow : Opening, it.Life is > Strike and < float.MaxValue ? it.Life : 0f,
+            kind.Swells && it.Life < float.MaxValue ? it.Life : 0f, share, seconds, isDanger, isRaised, view.IsWide ? beyond : 0f);
     }
 
     /// <summary>
@@ -301,7 +302,8 @@ sealed class AreaPainter(View view) : IDisposable
             from = Vector2.Max(Vector2.Zero, new Vector2(MathF.Floor(from.X / 2f), MathF.Floor(from.Y / 2f)));
             var size = Vector2.Min(new Vector2(half!.Width, half.Height), to / 2f + Vector2.One) - from;
             if (size.X > 0f && size.Y > 0f)
-                SpriteBatch.Fill(new Sprite(half.Texture, from.X, from.Y, size.X, size.Y), from.X * 2f, from.Y * 2f, size.X * 2f, size.Y * 2f);
+                SpriteBatch.Fill(new Sprite(half.Texture, from.X, from.Y, size.X, size.Y),
+                    from.X * 2f, from.Y * 2f, size.X * 2f, size.Y * 2f);
         }
         foreach (var it in shown.Values)
             if (!it.IsLarge && it.IsRaised == areRaised)
@@ -357,8 +359,8 @@ sealed class AreaPainter(View view) : IDisposable
             new(burntSin, burntCos, left > 0.5f ? 1f : 0f, it.Life > 0f ? 1f : 0f),
             EdgeOf(it.IsHostile, it.IsPlayers) with { W = MathF.Min(1f, age / it.Swelling) },
         ];
-        var (shader, places) = ShaderOf(area.Shape, paint.Pattern, turns, paint.Rough > 0f, paint.Hole > 0f, area.SparedSize > 0f, it.Swelling > 0f,
-            paint.IsSolid, it.IsDanger && !isField);
+        var (shader, places) = ShaderOf(area.Shape, paint.Pattern, turns, paint.Rough > 0f, paint.Hole > 0f,
+            area.SparedSize > 0f, it.Swelling > 0f, paint.IsSolid, it.IsDanger && !isField);
         SpriteBatch.Pause(shader);
         for (var i = 0; i < values.Length; i++)
             Raylib.SetShaderValue(shader, places[i], values[i], ShaderUniformDataType.Vec4);
@@ -397,11 +399,11 @@ sealed class AreaPainter(View view) : IDisposable
         return [(-wide, side), (-wide, high), (wide, high), (wide, side), (-wide, high), (0f, 0f), (0f, 0f), (wide, high)];
     }
 
-    (Shader Shader, int[] Places) ShaderOf(AreaShape shape, GroundPattern pattern, bool turns, bool isRough, bool hasHole, bool spares, bool swells,
-        bool isSolid, bool isDanger)
+    (Shader Shader, int[] Places) ShaderOf(AreaShape shape, GroundPattern pattern, bool turns, bool isRough, bool hasHole,
+        bool spares, bool swells, bool isSolid, bool isDanger)
     {
-        var index = (isDanger ? 4096 : 0) + ((int)shape << 10) + ((int)pattern << 6) + (isSolid ? 32 : 0) + (swells ? 16 : 0) + (spares ? 8 : 0) + (turns ? 4 : 0)
-            + (isRough ? 2 : 0) + (hasHole ? 1 : 0);
+        var index = (isDanger ? 4096 : 0) + ((int)shape << 10) + ((int)pattern << 6)
+            + (isSolid ? 32 : 0) + (swells ? 16 : 0) + (spares ? 8 : 0) + (turns ? 4 : 0) + (isRough ? 2 : 0) + (hasHole ? 1 : 0);
         if (shaders.TryGetValue(index, out var known))
             return known;
         var shader = Raylib.LoadShaderFromMemory(null, $"#version 330\n#define SHAPE {(int)shape}\n#define PATTERN {(int)pattern}\n"

@@ -69,7 +69,8 @@ static class GroundPainter
                     var at = x * 4;
                     // An alpha of 0 marks the deep, on which no shadow falls.
                     var isFar = map.Deep != null && band[x, y].Height == Far;
-                    (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = ((byte)colour.X, (byte)colour.Y, (byte)colour.Z, isFar ? (byte)0 : (byte)255);
+                    (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) =
+                        ((byte)colour.X, (byte)colour.Y, (byte)colour.Z, isFar ? (byte)0 : (byte)255);
                 }
             }
             return band;
@@ -108,7 +109,8 @@ static class GroundPainter
     /// </summary>
     static void PaintDrawing(SKBitmap bitmap, MapText map, string text, float zoom, Vector2 origin)
     {
-        (string Name, Vector3 Colour)[] colours = [("grass1", map.Grass[0]), ("grass2", map.Grass[1]), ("grass3", map.Grass[2]), ("road1", map.Road[0]), ("road2", map.Road[1]),
+        (string Name, Vector3 Colour)[] colours =
+            [("grass1", map.Grass[0]), ("grass2", map.Grass[1]), ("grass3", map.Grass[2]), ("road1", map.Road[0]), ("road2", map.Road[1]),
             ("edge", map.Edge), ("stone", map.Stone), ("glow", map.Glow ?? Vector3.One)];
         text = colours.Aggregate(text, static (text, own) => text.Replace($"{{{own.Name}}}", $"#{(uint)Tone(own.Colour) & 0xFFFFFF:X6}"));
         using var source = new SKSvg();
@@ -123,7 +125,10 @@ static class GroundPainter
         }
         canvas.Translate(aside, 0f);
         var edge = SKRect.Create(aside > 0f ? 0f : Paintings.Width - Paintings.Origin.X, 0f, Paintings.Origin.X, Paintings.Height);
-        using var paint = new SKPaint { Shader = drawing.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Clamp, SKMatrix.CreateTranslation(edge.Left, 0f), edge) };
+        using var paint = new SKPaint
+        {
+            Shader = drawing.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Clamp, SKMatrix.CreateTranslation(edge.Left, 0f), edge)
+        };
         canvas.DrawPaint(paint);
     }
 
@@ -159,7 +164,8 @@ static class GroundPainter
     }
 
     static float OnGround(MapText map, float x, float z) => map.Deep is not { } deep ? float.MaxValue
-        : OnRoad(map, x, z) + deep.Rim + 0.5f * (Noise.Value(x * 1.1f, z * 1.1f, 83) - 0.5f) + 0.12f * (Noise.Value(x * 4f, z * 4f, 84) - 0.5f);
+        : OnRoad(map, x, z) + deep.Rim
+            + 0.5f * (Noise.Value(x * 1.1f, z * 1.1f, 83) - 0.5f) + 0.12f * (Noise.Value(x * 4f, z * 4f, 84) - 0.5f);
 
     /// <summary>Whether neither road nor water nor sky is near a pixel of the view.</summary>
     public static bool IsGrass(MapText map, Vector2 view)
@@ -218,7 +224,8 @@ static class GroundPainter
             // Billows of clouds, lit from one side and dark in between.
             var here = DomeAt(x, z);
             var lit = Math.Clamp(0.05f + 1.1f * (fold - 0.4f) + 0.6f * here + 0.9f * (here - DomeAt(x - 0.12f, z - 0.18f)), 0f, 1f);
-            colour = lit < 0.5f ? Vector3.Lerp(deep.Tones[0], deep.Tones[1], lit * 2f) : Vector3.Lerp(deep.Tones[1], deep.Tones[2] * 1.08f, lit * 2f - 1f);
+            colour = lit < 0.5f ? Vector3.Lerp(deep.Tones[0], deep.Tones[1], lit * 2f)
+                : Vector3.Lerp(deep.Tones[1], deep.Tones[2] * 1.08f, lit * 2f - 1f);
         }
         if (down >= tall)
             return colour;
@@ -229,13 +236,16 @@ static class GroundPainter
     }
 
     /// <summary>Height of the clouds at a place: round billows of three sizes, with creases between them.</summary>
-    static float DomeAt(float x, float z) => 0.60f * Billow(x * 0.6f, z * 0.85f, 98) + 0.28f * Billow(x * 1.4f + 5f, z * 2f, 99) + 0.12f * Billow(x * 3.1f, z * 4.3f, 100);
+    static float DomeAt(float x, float z) =>
+        0.60f * Billow(x * 0.6f, z * 0.85f, 98) + 0.28f * Billow(x * 1.4f + 5f, z * 2f, 99) + 0.12f * Billow(x * 3.1f, z * 4.3f, 100);
 
     static float Billow(float x, float z, int seed) => MathF.Sqrt(MathF.Abs(2f * Noise.Value(x, z, seed) - 1f));
 
     static (Vector3 Colour, float Height) ColourAt(MapText map, float x, float z)
     {
-        if (map.Cloth is { } cloth && ClothAt(cloth.Place, cloth.Size, cloth.Colour, cloth.Hem, new Vector2(x, z * map.Tilt) * Paintings.PixelsPerHeight) is { } cloths)
+        if (map.Cloth is { } cloth
+            && ClothAt(cloth.Place, cloth.Size, cloth.Colour, cloth.Hem,
+                new Vector2(x, z * map.Tilt) * Paintings.PixelsPerHeight) is { } cloths)
             return (cloths, 0.95f);
         if (map.Deep is { } deep && OnGround(map, x, z) is < 0f and var beyond)
             return (BelowGround(deep, map, x, z, -beyond), Far);
@@ -293,7 +303,8 @@ static class GroundPainter
     {
         const float scallop = 34f, check = 28f, depth = 0.77f, runner = 84f, diamond = 56f;
         var way = Vector2.Abs(view - middle);
-        var hem = new Vector2(MathF.Abs(MathF.Sin(view.Y * MathF.PI / scallop)), MathF.Abs(MathF.Sin((view.X - middle.X) * MathF.PI / scallop))) * 9f;
+        var hem = new Vector2(MathF.Abs(MathF.Sin(view.Y * MathF.PI / scallop)),
+            MathF.Abs(MathF.Sin((view.X - middle.X) * MathF.PI / scallop))) * 9f;
         var inside = MathF.Min(half.X + hem.X - way.X, half.Y + hem.Y - way.Y);
         if (inside < 0f)
             return null;
@@ -301,7 +312,8 @@ static class GroundPainter
         var threads = (((int)across & 1) + ((int)down & 1)) / 2f;
         var dyed = Vector3.Lerp(colour, hemColour, 0.62f);
         // Distance from the middle of the nearest diamond, 1 at its edge.
-        var stitch = (way.X + MathF.Abs((view.Y - middle.Y) / depth - diamond * 2f * MathF.Round((view.Y - middle.Y) / depth / (diamond * 2f)))) / diamond;
+        var stitch = (way.X + MathF.Abs((view.Y - middle.Y) / depth
+            - diamond * 2f * MathF.Round((view.Y - middle.Y) / depth / (diamond * 2f)))) / diamond;
         colour = way.X > runner + 8f ? Vector3.Lerp(colour, dyed, threads) : way.X > runner ? gold
             : stitch is < 0.34f or > 0.66f and < 0.78f ? Vector3.Lerp(colour, dyed, 0.6f) : colour;
         colour = inside switch { < 4f => hemColour * 0.65f, < 22f or >= 27f and < 36f => hemColour, < 27f => gold, _ => colour };
@@ -329,8 +341,10 @@ static class GroundPainter
             // Deep banks are nearly as blue as the air between them.
             var near = bank / (banks - 1f);
             Vector3 lit = Vector3.Lerp(map.Grass[1], Vector3.Lerp(map.Grass[2], Vector3.One, 0.6f), near),
-                middleTone = Vector3.Lerp(map.Grass[0], map.Grass[2], 0.25f + 0.5f * near), shaded = Vector3.Lerp(map.Grass[0], map.Edge, 0.35f);
-            using var shader = SKShader.CreateRadialGradient(new SKPoint(-0.3f, -0.55f), 1.75f, [Tone(lit), Tone(Vector3.Lerp(lit, middleTone, 0.35f)), Tone(middleTone), Tone(shaded)],
+                middleTone = Vector3.Lerp(map.Grass[0], map.Grass[2], 0.25f + 0.5f * near),
+                shaded = Vector3.Lerp(map.Grass[0], map.Edge, 0.35f);
+            using var shader = SKShader.CreateRadialGradient(new SKPoint(-0.3f, -0.55f), 1.75f,
+                [Tone(lit), Tone(Vector3.Lerp(lit, middleTone, 0.35f)), Tone(middleTone), Tone(shaded)],
                 [0f, 0.32f, 0.62f, 1f], SKShaderTileMode.Clamp);
             shading.Shader = shader;
             // The golden ratio keeps consecutive banks in distant rows.
@@ -341,7 +355,8 @@ static class GroundPainter
             {
                 var along = Between(-1f, 1f);
                 var high = 1f - along * along;
-                parts[i] = (middle + new Vector2(along, Between(-0.30f, 0.10f) * high) * half, half * (0.16f + 0.26f * high) * Between(0.75f, 1.15f));
+                parts[i] = (middle + new Vector2(along, Between(-0.30f, 0.10f) * high) * half,
+                    half * (0.16f + 0.26f * high) * Between(0.75f, 1.15f));
             }
             foreach (var (place, size) in parts.OrderBy(static p => p.Place.Y))
                 for (var turn = 0; turn < 9; turn++)
@@ -411,8 +426,8 @@ static class GroundPainter
                 var pixel = bitmap.GetPixel(Math.Clamp(x + (i - samples / 2) * 3 * wide, 0, bitmap.Width - 1), (int)ground + 2 + i * 2);
                 colour += new Vector3(pixel.Red, pixel.Green, pixel.Blue) / (255f * samples);
             }
-            using var shader = SKShader.CreateLinearGradient(new SKPoint(0f, ground - high), new SKPoint(0f, ground), [Tone(colour).WithAlpha(0), Tone(colour)],
-                SKShaderTileMode.Clamp);
+            using var shader = SKShader.CreateLinearGradient(new SKPoint(0f, ground - high), new SKPoint(0f, ground),
+                [Tone(colour).WithAlpha(0), Tone(colour)], SKShaderTileMode.Clamp);
             paint.Shader = shader;
             canvas.DrawRect(x, ground - high, wide, high + 1f, paint);
         }
@@ -507,10 +522,11 @@ static class GroundPainter
         for (var i = (int)(-origin.Y / stretch) - 2; i * stretch + origin.Y < size.Y; i++)
         {
             var top = i * stretch + origin.Y;
-            Stamp(canvas, paint, map, scale, origin, new Random(i + 1000), perStretch, new Vector2(-aside * size.X, top), size with { Y = stretch });
+            Stamp(canvas, paint, map, scale, origin, new Random(i + 1000), perStretch, new Vector2(-aside * size.X, top),
+                size with { Y = stretch });
             if (aside != 0f)
-                Stamp(canvas, paint, map, scale, origin, new Random(i + 1000 + 500 * (int)aside), perStretch, new Vector2(aside > 0f ? edge : 0f, top),
-                    new Vector2(size.X - edge, stretch));
+                Stamp(canvas, paint, map, scale, origin, new Random(i + 1000 + 500 * (int)aside), perStretch,
+                    new Vector2(aside > 0f ? edge : 0f, top), new Vector2(size.X - edge, stretch));
         }
     }
 

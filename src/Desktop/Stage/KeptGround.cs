@@ -36,7 +36,8 @@ sealed class KeptGround : IDisposable
                 SpriteBatch.End();
             });
         }
-        SpriteBatch.DrawGround(new Sprite(canvas.Texture, 0f, 0f, canvas.Width, canvas.Height), 0f, 0f, canvas.Width, canvas.Height, Vector4.One, null);
+        SpriteBatch.DrawGround(new Sprite(canvas.Texture, 0f, 0f, canvas.Width, canvas.Height),
+            0f, 0f, canvas.Width, canvas.Height, Vector4.One, null);
     }
 
     public void Dispose()

@@ -44,7 +44,8 @@ sealed class Limelight
                 lamp = one.Figure.Text.Lamp >= GreatLamp ? one.Place : lamp;
             }
         isNight = count > 0 && (isNight || lamp != null);
-        var wanted = lamp ?? (count == 0 || isNight ? middle : Vector2.Lerp(new Vector2(Screen.Width, Hud.Free.InWindow.Foot) / 2f, sum / count, 0.5f));
+        var wanted = lamp ?? (count == 0 || isNight ? middle
+            : Vector2.Lerp(new Vector2(Screen.Width, Hud.Free.InWindow.Foot) / 2f, sum / count, 0.5f));
         var share = 1f - MathF.Exp((isNight ? -7f : -2f) * Math.Clamp(seconds - last, 0f, 0.25f));
         last = seconds;
         middle = strength == 0f ? wanted : Vector2.Lerp(middle, wanted, share);

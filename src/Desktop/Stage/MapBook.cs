@@ -107,7 +107,8 @@ sealed class MapText
         var dressed = (MapText)MemberwiseClone();
         var brought = party.Props.FindAll(p => GroundPainter.OnGround(this, p.Place) >= 0f);
         dressed.Props = [.. Props.Where(own => !brought.Exists(p => Vector2.Distance(p.Place, own.Place) < room * p.Size)), .. brought];
-        (dressed.Onlookers, dressed.Near, dressed.Prize) = (party.Onlookers.FindAll(p => GroundPainter.OnGround(this, p.Place) >= 0f), party.Near, party.Prize);
+        (dressed.Onlookers, dressed.Near, dressed.Prize) =
+            (party.Onlookers.FindAll(p => GroundPainter.OnGround(this, p.Place) >= 0f), party.Near, party.Prize);
         (dressed.Cloth, dressed.Rays) = (party.Cloth, party.Rays);
         dressed.HasPlants &= party.HasPlants;
         (dressed.Light, dressed.Glow, dressed.Dusk) = (Light * party.Light, party.Glow, party.Dusk);

@@ -43,7 +43,8 @@ sealed class MomentPainter(Pictures pictures)
         var ray = pictures.Get("ray", 1f);
         ray = ray with { Anchor = new Vector2(ray.Width / 2f, ray.Height) };
         for (var i = 0; i < 14; i++)
-            SpriteBatch.Draw(ray, from, new Vector2(2.6f, 5.5f) * Screen.Height / Paintings.ViewHeight, i * 360f / 14f + seconds * 40f, light);
+            SpriteBatch.Draw(ray, from, new Vector2(2.6f, 5.5f) * Screen.Height / Paintings.ViewHeight,
+                i * 360f / 14f + seconds * 40f, light);
     }
 
     /// <summary>Draws the paper snips that both towers fire after a victory, and that sink slowly.</summary>

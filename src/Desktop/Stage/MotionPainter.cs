@@ -95,7 +95,8 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
         {
             var rise = (seconds * 0.3f + (float)i / puffs) % 1f;
             SpriteBatch.Draw(puff, place - new Vector2(14f * rise + 4f * MathF.Sin(rise * 6f + i), 66f * rise) * zoom,
-                new Vector2((0.3f + 0.7f * rise) * zoom), i * 70f + rise * 40f, new Vector4(1f, 1f, 1f, 0.8f * MathF.Min(1f, (1f - rise) * 2f)));
+                new Vector2((0.3f + 0.7f * rise) * zoom), i * 70f + rise * 40f,
+                new Vector4(1f, 1f, 1f, 0.8f * MathF.Min(1f, (1f - rise) * 2f)));
         }
     }
 
@@ -274,8 +275,10 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
         var found = new List<Vector2>();
         for (var i = 0; i < 2700 && found.Count < 100; i++)
         {
-            var place = new Vector2((random.NextSingle() * 3f - 1f) * Paintings.Width, random.NextSingle() * Paintings.Height) - Paintings.Origin;
-            if (GroundPainter.OnGround(map, place) > -0.45f || GroundPainter.OnGround(map, place - new Vector2(0f, map.Deep!.Height * 0.6f)) > 0f
+            var place = new Vector2((random.NextSingle() * 3f - 1f) * Paintings.Width, random.NextSingle() * Paintings.Height)
+                - Paintings.Origin;
+            if (GroundPainter.OnGround(map, place) > -0.45f
+                || GroundPainter.OnGround(map, place - new Vector2(0f, map.Deep!.Height * 0.6f)) > 0f
                 || found.Exists(p => (p - place).Length() < 85f))
                 continue;
             found.Add(place);

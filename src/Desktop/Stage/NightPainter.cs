@@ -12,7 +12,8 @@ sealed class NightPainter(Pictures pictures)
     public static readonly Vector4 Tone = new(0.17f, 0.24f, 0.66f, 1f);
     static readonly Vector4 dusk = new(0.60f, 0.64f, 0.82f, 1f), light = new(1f, 0.96f, 0.86f, 1f);
     static readonly Vector4 warm = new(1f, 0.76f, 0.36f, 0.16f), shape = new(0.10f, 0.09f, 0.25f, 0.78f);
-    static readonly Vector4[] eyeColours = [new(1f, 0.86f, 0.36f, 1f), new(0.62f, 1f, 0.52f, 1f), new(1f, 0.52f, 0.42f, 1f), new(0.72f, 0.92f, 1f, 1f)];
+    static readonly Vector4[] eyeColours =
+        [new(1f, 0.86f, 0.36f, 1f), new(0.62f, 1f, 0.52f, 1f), new(1f, 0.52f, 0.42f, 1f), new(0.72f, 0.92f, 1f, 1f)];
 
     /// <summary>
     /// Draws the ground as far as lights fall on it, in two steps with clear edges. The outer steps of all lights come first, so that
@@ -26,7 +27,9 @@ sealed class NightPainter(Pictures pictures)
         DrawRounds(ground, 0.84f, light);
         var glow = pictures.Get("p.dot", 4f).Centred;
         foreach (var (place, reach) in lights)
-            SpriteBatch.Draw(glow, view.ToPixels(place), new Vector2(2f, 1.5f) * ((view.ToPixels(place + Vector3.UnitZ * reach) - view.ToPixels(place)).X / glow.Width), 0f, warm, Paint.Glow);
+            SpriteBatch.Draw(glow, view.ToPixels(place),
+                new Vector2(2f, 1.5f) * ((view.ToPixels(place + Vector3.UnitZ * reach) - view.ToPixels(place)).X / glow.Width),
+                0f, warm, Paint.Glow);
 
         void DrawRounds(in Sprite ground, float share, Vector4 colour)
         {

@@ -91,7 +91,8 @@ static unsafe class OpenGl
     {
         var bytes = texture.Width * texture.Height * 4;
         if (getTexture == null)
-            return new PixelBlock(Rlgl.ReadTexturePixels(texture.Id, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8), bytes);
+            return new PixelBlock(Rlgl.ReadTexturePixels(
+                texture.Id, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8), bytes);
         var block = new PixelBlock(bytes);
         Rlgl.EnableTexture(texture.Id);
         fixed (byte* pixels = block.Pixels)

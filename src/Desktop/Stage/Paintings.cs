@@ -71,11 +71,13 @@ sealed class Paintings : IDisposable
     /// <summary>The map of "ground:name", or the first map for an unknown name; null for other paintings.</summary>
     public MapText? MapOf(string painting) =>
         !painting.StartsWith("ground:", StringComparison.Ordinal) ? null
-            : Maps.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(painting.AsSpan(7), out var map) ? map : Dress(painting[7..]) ?? Maps.Values.First();
+            : Maps.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(painting.AsSpan(7), out var map) ? map
+            : Dress(painting[7..]) ?? Maps.Values.First();
 
     /// <summary>The map for a name such as "meadow-feast": the ground "meadow", decorated with the map "feast".</summary>
     MapText? Dress(string name) =>
-        name.LastIndexOf('-') is > 0 and var dash && Maps.TryGetValue(name[..dash], out var map) && Maps.TryGetValue(name[(dash + 1)..], out var party)
+        name.LastIndexOf('-') is > 0 and var dash
+            && Maps.TryGetValue(name[..dash], out var map) && Maps.TryGetValue(name[(dash + 1)..], out var party)
             ? Maps[name] = map.With(party) : null;
 
     /// <summary>Suffix of a map's name for its variant without a wall.</summary>
@@ -129,11 +131,13 @@ sealed class Paintings : IDisposable
         if (!sketches.TryGetValue((map, part), out var sketch))
         {
             using var _ = Cost.Of("sketch", map.Name);
-            using var ground = GroundPainter.Paint(map, Width / coarse, Height / coarse, PixelsPerHeight / coarse, OriginOf(map, part) / coarse);
+            using var ground = GroundPainter.Paint(map, Width / coarse, Height / coarse, PixelsPerHeight / coarse,
+                OriginOf(map, part) / coarse);
             // The deep below a cliff has an alpha of 0 and would be drawn black.
             foreach (ref var pixel in MemoryMarshal.Cast<byte, uint>(ground.GetPixelSpan()))
                 pixel |= 0xFF000000;
-            using var smooth = ground.Resize(new SKSizeI(ground.Width * soft, ground.Height * soft), new SKSamplingOptions(new SKCubicResampler(1f, 0f)));
+            using var smooth = ground.Resize(new SKSizeI(ground.Width * soft, ground.Height * soft),
+                new SKSamplingOptions(new SKCubicResampler(1f, 0f)));
             sketches[(map, part)] = sketch = new Canvas(smooth.Width, smooth.Height, pixels: smooth.GetPixelSpan());
         }
         return new Sprite(sketch.Texture, 0f, 0f, sketch.Width, sketch.Height);
@@ -153,7 +157,8 @@ sealed class Paintings : IDisposable
 
     /// <summary>Returns a painting that may soon be in sight, or an empty sprite while it isn't read from disk. Never paints one.</summary>
     public Sprite Prepare(string name, float scale, int part) =>
-        KeyOf(name, scale, part) is var key && (painted.Exists(p => p.Key == key) || Read(key) is { IsCompleted: true }) ? Get(name, scale, part) : default;
+        KeyOf(name, scale, part) is var key && (painted.Exists(p => p.Key == key) || Read(key) is { IsCompleted: true })
+            ? Get(name, scale, part) : default;
 
     /// <summary>Starts to read or to paint what the first frame shows, while the window opens.</summary>
     public void Begin()
@@ -374,7 +379,8 @@ sealed class Paintings : IDisposable
             using var shapes = hasShadows ? NewShadows(hasDepth: true) : null;
             using var shadows = hasShadows ? NewShadows() : null;
 
-            static Canvas NewShadows(bool hasDepth = false) => new(Width / Softness + 2 * ShadowMargin, rowsInBand / Softness + 2 * ShadowMargin + 2, hasDepth);
+            static Canvas NewShadows(bool hasDepth = false) =>
+                new(Width / Softness + 2 * ShadowMargin, rowsInBand / Softness + 2 * ShadowMargin + 2, hasDepth);
 
             for (var top = 0; top < height; top += rowsInBand)
             {
@@ -392,7 +398,8 @@ sealed class Paintings : IDisposable
                     if (map is not { IsSky: false })
                         return;
                     SpriteBatch.Begin();
-                    Scenery.DrawHazes(pictures, map, band.At(OriginOf(map, part)), fine, 0f, large.Width, band.At(new Vector2(0f, height)).Y);
+                    Scenery.DrawHazes(pictures, map, band.At(OriginOf(map, part)), fine, 0f, large.Width,
+                        band.At(new Vector2(0f, height)).Y);
                     PaintRays(map, band.At(OriginOf(map, part)), fine);
                     SpriteBatch.End();
                 });
@@ -471,8 +478,8 @@ sealed class Paintings : IDisposable
             for (var i = 0; i < ShadowLayers; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / ShadowLayers);
-                SpriteBatch.Fill(new Sprite(shapes.Texture, 0f, 0f, shapes.Width, shapes.Height), 2f * cos, 1.25f * sin, shapes.Width, shapes.Height, longShadow,
-                    Desktop.Paint.Silhouette);
+                SpriteBatch.Fill(new Sprite(shapes.Texture, 0f, 0f, shapes.Width, shapes.Height), 2f * cos, 1.25f * sin,
+                    shapes.Width, shapes.Height, longShadow, Desktop.Paint.Silhouette);
             }
             SpriteBatch.End();
         });
@@ -489,14 +496,15 @@ sealed class Paintings : IDisposable
             var straight = new Vector2(360f, 640f) - from;
             for (var i = 0; i < count; i++)
             {
-                var angle = MathF.Atan2(-straight.X, straight.Y) / Space.DegToRad + (i - (count - 1) / 2f + 0.5f * Noise.At(i, 3, 7)) * spread;
+                var angle = MathF.Atan2(-straight.X, straight.Y) / Space.DegToRad
+                    + (i - (count - 1) / 2f + 0.5f * Noise.At(i, 3, 7)) * spread;
                 var (sin, cos) = MathF.SinCos(angle * Space.DegToRad);
                 var size = new Vector2(50f + 100f * Noise.At(i, 1, 7), length * (0.8f + 0.4f * Noise.At(i, 2, 7)));
                 // The outermost rays are wider and fainter, so that the light has no visible edge.
                 var isOuter = i is 0 or count - 1;
                 size.X *= isOuter ? 2f : 1f;
-                SpriteBatch.Draw(ray, view + (from + new Vector2(-sin, cos) * size.Y * 0.46f) * scale, size * scale / ray.Width, angle, new Vector4(colour, isOuter ? 0.5f * strength : strength),
-                    Desktop.Paint.Glow);
+                SpriteBatch.Draw(ray, view + (from + new Vector2(-sin, cos) * size.Y * 0.46f) * scale, size * scale / ray.Width, angle,
+                    new Vector4(colour, isOuter ? 0.5f * strength : strength), Desktop.Paint.Glow);
             }
         }
     }
@@ -512,11 +520,13 @@ sealed class Paintings : IDisposable
         SpriteBatch.Begin();
         if (shadows != null)
         {
-            SpriteBatch.Fill(new Sprite(shadows.Texture, 0f, 0f, shadows.Width, shadows.Height), -ShadowMargin * Softness * scale, (2 - ShadowMargin * Softness) * scale,
+            SpriteBatch.Fill(new Sprite(shadows.Texture, 0f, 0f, shadows.Width, shadows.Height),
+                -ShadowMargin * Softness * scale, (2 - ShadowMargin * Softness) * scale,
                 shadows.Width * Softness * scale, shadows.Height * Softness * scale);
             // No shadow reaches the deep below a cliff: paint over them there.
             if (map.Deep != null)
-                SpriteBatch.FillWhereClear(new Sprite(floor.Texture, 0f, band.Top * fineness - row, floor.Width, floor.Height), 0f, 0f, canvas.Width, canvas.Height);
+                SpriteBatch.FillWhereClear(new Sprite(floor.Texture, 0f, band.Top * fineness - row, floor.Width, floor.Height),
+                    0f, 0f, canvas.Width, canvas.Height);
         }
         var shadow = pictures.Get("shadow", 2f);
         foreach (var (figure, foot, size, _) in things)
@@ -531,8 +541,8 @@ sealed class Paintings : IDisposable
         var light = pictures.Get("p.dot", 4f).Centred;
         foreach (var (figure, foot, size, _) in things)
             if (figure.Text.LightsGround || map.Parts == 1 && figure.Text.Lamp > 0f)
-                SpriteBatch.Draw(light, band.At(foot), new Vector2(2.4f, 1.7f) * scale * size, 0f, new Vector4(1f, 0.66f, 0.30f, map.Lamps * 0.6f),
-                    Desktop.Paint.Glow);
+                SpriteBatch.Draw(light, band.At(foot), new Vector2(2.4f, 1.7f) * scale * size, 0f,
+                    new Vector4(1f, 0.66f, 0.30f, map.Lamps * 0.6f), Desktop.Paint.Glow);
         SpriteBatch.End();
     }
 
@@ -556,7 +566,8 @@ sealed class Paintings : IDisposable
                     || map.Pools.Exists(pool => ((place - pool.Place) / pool.Size).Length() < 1.15f)
                     || GroundPainter.OnGround(map, place) < 0.3f);
                 var own = size * (0.85f + 0.3f * random.NextSingle());
-                if (!IsInWay(map, place) && (map.Parts == 1 || MathF.Abs(place.X - 360f) < BesideStreet || GroundPainter.IsGrass(map, place)))
+                if (!IsInWay(map, place)
+                    && (map.Parts == 1 || MathF.Abs(place.X - 360f) < BesideStreet || GroundPainter.IsGrass(map, place)))
                     yield return (figure, place, own);
             }
         foreach (var (figure, count, size) in map.Scattered)
@@ -578,7 +589,8 @@ sealed class Paintings : IDisposable
     {
         const float room = 95f;
         var open = 0.58f - 0.20f * Pose.Smooth(650f, 1050f, MathF.Abs(place.X - 360f));
-        return Noise.Value(place.X * 0.0048f, place.Y * 0.0070f, 27) > open && !map.Props.Exists(p => Vector2.Distance(p.Place, place) < room * p.Size);
+        return Noise.Value(place.X * 0.0048f, place.Y * 0.0070f, 27) > open
+            && !map.Props.Exists(p => Vector2.Distance(p.Place, place) < room * p.Size);
     }
 
     /// <summary>
@@ -595,7 +607,8 @@ sealed class Paintings : IDisposable
     {
         // One long wall in several meshes. They may be cut anywhere, as the joints of its rows are staggered.
         var parts = WallParts(14.4f).OrderBy(static p => p.X).Chunk(60)
-            .Select((piece, number) => (Build(wall, $"wall{number}", piece.Select(static p => p.Line)), Foot: new Vector2(-200f, WallFoot)));
+            .Select((piece, number) =>
+                (Build(wall, $"wall{number}", piece.Select(static p => p.Line)), Foot: new Vector2(-200f, WallFoot)));
         var turrets = Turrets.Select((foot, number) => (Build(wall, $"turret{number}", TurretParts(number + 1)), Foot: foot));
         return [.. parts.Concat(turrets).Select(part => new Thing(part.Item1, part.Foot + new Vector2(Origin.X, -WallTop)))];
     }

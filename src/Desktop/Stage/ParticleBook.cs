@@ -39,7 +39,8 @@ sealed class ParticleBook
                 case "film":
                     var states = (int)line.NumberOf(words[1]);
                     foreach (var picture in words[3..])
-                        films[picture] = ([picture, .. Enumerable.Range(2, states - 1).Select(state => $"{picture}.{state}")], line.NumberOf(words[2]));
+                        films[picture] =
+                            ([picture, .. Enumerable.Range(2, states - 1).Select(state => $"{picture}.{state}")], line.NumberOf(words[2]));
                     break;
                 case "deed":
                     deeds.Add((Known(line, words[1]), words[2..]));
@@ -75,7 +76,8 @@ sealed class ParticleBook
         var (effect, colour) = usualColours.TryGetValue(plain, out var usual) ? (plain, usual) : Choose(plain);
         if (colourAt >= 0)
             colour = TemplateReader.ParseColour(name[colourAt..]);
-        var layers = effects[effect].Select(layer => Filmed(layer.IsTinted ? layer.Kind with { Color = colour * layer.Kind.Color } : layer.Kind));
+        var layers = effects[effect].Select(layer =>
+            Filmed(layer.IsTinted ? layer.Kind with { Color = colour * layer.Kind.Color } : layer.Kind));
         // An effect without a ground layer gets its element's, which shows the area that the effect is called for.
         return known[name] = effects[effect].Exists(static layer => layer.Kind.Ground != null) ? [.. layers]
             : [.. layers, new ParticleKind { Ground = ElementOf(Words(plain)).Ground, OnlyIfTold = true, Burst = 1, Life = 1.1f }];
@@ -175,7 +177,8 @@ sealed class ParticleBook
     {
         if (grounds.ContainsKey(name))
             return name;
-        if (name.Split('.') is not [var like, var colours] || !grounds.TryGetValue(like, out var paint) || !shades.TryGetValue(colours, out var shade))
+        if (name.Split('.') is not [var like, var colours]
+            || !grounds.TryGetValue(like, out var paint) || !shades.TryGetValue(colours, out var shade))
             throw line.Mistake($"there is no \"ground.{name}\" above this line");
         grounds[name] = paint with { Deep = shade.Deep, Middle = shade.Middle, Light = shade.Light };
         return name;

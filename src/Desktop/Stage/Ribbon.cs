@@ -31,6 +31,7 @@ static class Ribbon
     static void DrawBarb(in Sprite white, Vector2 middle, Vector2 edge, Vector2 back, Vector4 colour)
     {
         var foot = middle + edge * 0.8f;
-        SpriteBatch.Wedge(white, (foot, default), (foot - back * 1.4f, default), (middle + edge * 2.1f - back * 2.2f, default), colour, Paint.Silhouette);
+        SpriteBatch.Wedge(white, (foot, default), (foot - back * 1.4f, default), (middle + edge * 2.1f - back * 2.2f, default),
+            colour, Paint.Silhouette);
     }
 }

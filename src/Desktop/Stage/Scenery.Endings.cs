@@ -41,8 +41,10 @@ sealed partial class Scenery
         var bounce = wonFor < struck ? 0f : MathF.Exp(-5f * (wonFor - struck)) * MathF.Abs(MathF.Sin((wonFor - struck) * 14f));
         var flat = Pose.Smooth(struck - 0.06f, struck + 0.04f, wonFor);
         actors.Shine(scene - new Vector2(0f, 90f), wonFor);
-        actors.Show(fallen, Clip.Stun, wonFor, 0f, scene - new Vector2(0f, 52f * flat), new Vector2(1.6f + 0.3f * flat, 1.6f - 0.45f * flat + 0.1f * bounce));
-        actors.Show(thing, Clip.Idle, 0f, 0f, scene + new Vector2(0f, 22f - from * (1f - fall * fall) - 26f * bounce), new Vector2(2.5f), -7f * (1f - flat) + 5f * bounce);
+        actors.Show(fallen, Clip.Stun, wonFor, 0f, scene - new Vector2(0f, 52f * flat),
+            new Vector2(1.6f + 0.3f * flat, 1.6f - 0.45f * flat + 0.1f * bounce));
+        actors.Show(thing, Clip.Idle, 0f, 0f, scene + new Vector2(0f, 22f - from * (1f - fall * fall) - 26f * bounce),
+            new Vector2(2.5f), -7f * (1f - flat) + 5f * bounce);
     }
 
     /// <summary>
@@ -54,7 +56,8 @@ sealed partial class Scenery
         var push = MathF.Max(0f, MathF.Sin(wonFor * 9f));
         actors.Shine(scene - new Vector2(0f, 150f), wonFor);
         actors.Show(thing, Clip.Idle, 0f, 0f, scene, new Vector2(broad * (1f + 0.03f * push), broad));
-        actors.Show(fallen, Clip.Walk, wonFor, 180f, scene - new Vector2(0f, 34f + 8f * push), new Vector2(1.5f - 0.06f * push, 1.5f + 0.05f * push), 6f * MathF.Sin(wonFor * 13f));
+        actors.Show(fallen, Clip.Walk, wonFor, 180f, scene - new Vector2(0f, 34f + 8f * push),
+            new Vector2(1.5f - 0.06f * push, 1.5f + 0.05f * push), 6f * MathF.Sin(wonFor * 13f));
     }
 
     /// <summary>Two figures run away with the boss on their backs, his feet in the air.</summary>
@@ -93,7 +96,9 @@ sealed partial class Scenery
         var shaken = wonFor < struck ? 0f : MathF.Exp(-5f * (wonFor - struck)) * MathF.Sin((wonFor - struck) * 40f);
         actors.Shine(scene - new Vector2(0f, 240f), wonFor);
         actors.Show(thing, Clip.Idle, 0f, 0f, scene - new Vector2(0f, 90f), new Vector2(2.6f), 3f * shaken);
-        actors.Show(fallen, Clip.Brace, hurts * Clip.Brace.Seconds(), 25f, scene + new Vector2(0f, 80f * back - 70f - high * MathF.Sin(MathF.PI * back)), new Vector2(size), 7f * MathF.Sin(wonFor * 5f) * back);
+        actors.Show(fallen, Clip.Brace, hurts * Clip.Brace.Seconds(), 25f,
+            scene + new Vector2(0f, 80f * back - 70f - high * MathF.Sin(MathF.PI * back)),
+            new Vector2(size), 7f * MathF.Sin(wonFor * 5f) * back);
     }
 
     /// <summary>

@@ -38,7 +38,8 @@ sealed partial class Scenery(FigureCache figures, FigureCache nearFigures, Pictu
         var beside = corner.X > 0f ? (int)MathF.Ceiling(corner.X / width) : 0;
         for (var column = -beside; column <= beside; column++)
             for (var row = shift > 0f ? -1 : 0; row <= 0; row++)
-                SpriteBatch.DrawGround(painting, corner.X + column * width, corner.Y + shift + row * height, width, height, Vector4.One, light);
+                SpriteBatch.DrawGround(painting, corner.X + column * width, corner.Y + shift + row * height, width, height,
+                    Vector4.One, light);
         var view = corner + Paintings.Origin * zoom;
         DrawHazes(pictures, map, view, zoom, corner.X - beside * width, corner.X + (beside + 1) * width, corner.Y + height, light);
         DrawDrifting(map, view, zoom, passed, light);
@@ -91,7 +92,8 @@ sealed partial class Scenery(FigureCache figures, FigureCache nearFigures, Pictu
     /// Draws a thing in front of the fighters. It fades while it covers one, and returns is how fast it comes back. If it reaches farther
     /// into the view than most, it is moved outwards and down: of a tree, only the top is seen.
     /// </summary>
-    void DrawBefore(Figure figure, Vector2 place, Vector2 foot, float size, Vector4 tint, Func<Vector4, bool> hides, float returns, Vector2? most = null)
+    void DrawBefore(Figure figure, Vector2 place, Vector2 foot, float size, Vector4 tint, Func<Vector4, bool> hides, float returns,
+        Vector2? most = null)
     {
         const float leaves = 0.06f;
         // Larger than any fighter: an enlarged sprite would be a blur.
@@ -141,7 +143,8 @@ sealed partial class Scenery(FigureCache figures, FigureCache nearFigures, Pictu
             var own = Noise.At((int)place.Y, (int)place.X, 61);
             if (figure.Text.Rig == Rig.Static)
             {
-                var afloat = isFirm ? default : new Vector2(5f * MathF.Sin(seconds * 0.7f + own * 9f), 9f * MathF.Sin(seconds * 1.1f + own * 20f));
+                var afloat = isFirm ? default
+                    : new Vector2(5f * MathF.Sin(seconds * 0.7f + own * 9f), 9f * MathF.Sin(seconds * 1.1f + own * 20f));
                 Draw(figure, Clip.Idle, 0f, 0f, view + (place + afloat) * zoom, size * zoom,
                     Vector4.Lerp(light(view + place * zoom), Vector4.One, ownLight));
                 continue;
@@ -187,10 +190,11 @@ sealed partial class Scenery(FigureCache figures, FigureCache nearFigures, Pictu
         var ray = pictures.Get("ray", 1f);
         ray = ray with { Anchor = new Vector2(ray.Width / 2f, ray.Height) };
         for (var i = 0; i < Rays; i++)
-            SpriteBatch.Draw(ray, middle, new Vector2(0.9f, 1.1f) * (share * zoom), i * 360f / Rays + wonFor * 50f, new Vector4(1f, 0.88f, 0.45f, 0.75f * share));
+            SpriteBatch.Draw(ray, middle, new Vector2(0.9f, 1.1f) * (share * zoom), i * 360f / Rays + wonFor * 50f,
+                new Vector4(1f, 0.88f, 0.45f, 0.75f * share));
     }
 
     void Draw(Figure figure, Clip clip, float phase, float yaw, Vector2 foot, float size, Vector4 tint, float flash = 0f) =>
-        SpriteBatch.Draw(figures.Get(figure, clip, phase, yaw), foot, new Vector2(size * Paintings.PixelsPerHeight / figures.PixelsPerHeight),
-            0f, tint, Paint.Normal, flash);
+        SpriteBatch.Draw(figures.Get(figure, clip, phase, yaw), foot,
+            new Vector2(size * Paintings.PixelsPerHeight / figures.PixelsPerHeight), 0f, tint, Paint.Normal, flash);
 }

@@ -122,7 +122,8 @@ static class SpriteBatch
     static int clipPlace, softPlace;
     static (Vector4 Range, Vector2 Softness) clipNow = (everywhere, Vector2.One);
 
-    static Shader Current => clipNow.Range != everywhere ? clipped : brush switch { Brush.Copying => copying, Brush.Tinted => tinted, _ => open };
+    static Shader Current => clipNow.Range != everywhere ? clipped
+        : brush switch { Brush.Copying => copying, Brush.Tinted => tinted, _ => open };
 
     /// <summary>Alpha of the outlines around figures, by which the shader recognizes them.</summary>
     public const float LineAlpha = 0.94f;
@@ -378,7 +379,8 @@ static class SpriteBatch
     }
 
     /// <summary>Draws a ground, multiplied by the light at each place, which is computed for a few places and interpolated.</summary>
-    public static void DrawGround(in Sprite sprite, float x, float y, float width, float height, Vector4 tint, Func<Vector2, Vector4>? light)
+    public static void DrawGround(in Sprite sprite, float x, float y, float width, float height, Vector4 tint,
+        Func<Vector2, Vector4>? light)
     {
         var isExact = width == sprite.Width && height == sprite.Height && x == MathF.Round(x) && y == MathF.Round(y);
         Raylib.SetTextureFilter(sprite.Texture, isExact ? TextureFilter.Point : TextureFilter.Bilinear);

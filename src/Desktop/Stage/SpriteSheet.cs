@@ -189,7 +189,8 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     {
         var (x, y) = (0, 0);
         var next = pageSize == LargePage && pages.FindIndex(old, static page => page.Canvas.Size == LargePage) >= 0 ? MiddlePage : pageSize;
-        var isLarge = (width + 2) * (height + 2) * 4 > pageSize.Width * pageSize.Height || width + 2 > next.Width || height + 2 > next.Height;
+        var isLarge = (width + 2) * (height + 2) * 4 > pageSize.Width * pageSize.Height
+            || width + 2 > next.Width || height + 2 > next.Height;
         var place = isLarge ? -1 : pages.FindIndex(old, page => page.TryPlace(width + 2, height + 2, out x, out y));
         var page = place >= 0 ? pages[place] : new Page(NewCanvas(isLarge ? (width + 2, height + 2) : next));
         if (place < 0)

@@ -144,7 +144,8 @@ sealed partial class StagePainter
     {
         const float broad = 1.5f, flat = 0.2f;
         var size = new Vector2(broad, broad * flat) * one.Sprite.Width * one.Scale;
-        var corner = one.Place + new Vector2(one.Sprite.Width / 2f - one.Sprite.Anchor.X, one.Sprite.Height - one.Sprite.Anchor.Y) * one.Scale - size / 2f;
+        var corner = one.Place
+            + new Vector2(one.Sprite.Width / 2f - one.Sprite.Anchor.X, one.Sprite.Height - one.Sprite.Anchor.Y) * one.Scale - size / 2f;
         SpriteBatch.Fill(pictures.Get("p.dot", 4f), corner.X, corner.Y, size.X, size.Y, new Vector4(0.78f, 0.94f, 1f, 1f) * share);
     }
 

@@ -130,7 +130,8 @@ sealed partial class StagePainter
             if (left >= Screen.Width || left + size.X <= 0f)
                 continue;
             var below = paintings.Get(paintings.PaintingOf(picture), Detail, part);
-            SpriteBatch.DrawGround(below.IsEmpty ? paintings.SketchOf(map, part) : below, left, corner.Y + size.Y, size.X, size.Y, colour, light);
+            SpriteBatch.DrawGround(below.IsEmpty ? paintings.SketchOf(map, part) : below, left, corner.Y + size.Y, size.X, size.Y,
+                colour, light);
         }
     }
 
@@ -151,7 +152,8 @@ sealed partial class StagePainter
             if (beside.IsEmpty)
                 hazyUntil = now + lifting;
             else
-                DrawGround(beside, corner with { X = corner.X + Paintings.AsideOf(part) * size.X }, size.X, size.Y, picture.TextureOffset.Y, colour, light);
+                DrawGround(beside, corner with { X = corner.X + Paintings.AsideOf(part) * size.X }, size.X, size.Y, picture.TextureOffset.Y,
+                    colour, light);
         }
         var (middle, soil) = (corner.X + size.X / 2f, SoilOf(map) * colour * light(new Vector2(0f, Screen.Height / 2f)));
         DrawAside(middle, zoom, soil, [(1400f, 0f), (1440f, 0.12f), (1520f, 0.88f), (1560f, 1f), (5000f, 1f)]);
@@ -179,7 +181,8 @@ sealed partial class StagePainter
         var (fallen, wonFor) = (MathF.Min(1f, wall.FallenFor / 0.5f), Moment.Ending == null ? Moment.Cheer ?? 0f : 0f);
         if (wonFor > 0f && Scenery.IsPrizeOnField(wonFor))
             return;
-        var isRobbed = BattleManager.Instance.OrNull()?.Land is { IsRobbed: true } || Moment.Ending is { } ending && Scenery.LiesOnThief(ending.How);
+        var isRobbed = BattleManager.Instance.OrNull()?.Land is { IsRobbed: true }
+            || Moment.Ending is { } ending && Scenery.LiesOnThief(ending.How);
         var figure = wonFor > 0f ? prize.Won : isRobbed ? prize.Robbed : prize.Figure;
         scenery.DrawPrize(figure, prize.Place, prize.Size, origin, zoom, colour, fallen, wonFor);
         if (fallen == 0f && wonFor == 0f)
@@ -251,8 +254,10 @@ sealed partial class StagePainter
             foreach (var side in (ReadOnlySpan<float>)[-zoom, zoom])
             {
                 float near = middle + steps[i - 1].Aside * side, far = middle + steps[i].Aside * side;
-                SpriteBatch.Quad(white, new Vector2(near, 0f), new Vector2(far, 0f), new Vector2(far, Screen.Height), new Vector2(near, Screen.Height),
-                    colour with { W = colour.W * steps[i - 1].Density }, Paint.Silhouette, 0f, colour with { W = colour.W * steps[i].Density });
+                SpriteBatch.Quad(white, new Vector2(near, 0f), new Vector2(far, 0f),
+                    new Vector2(far, Screen.Height), new Vector2(near, Screen.Height),
+                    colour with { W = colour.W * steps[i - 1].Density }, Paint.Silhouette, 0f,
+                    colour with { W = colour.W * steps[i].Density });
             }
     }
 

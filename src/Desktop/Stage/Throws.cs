@@ -116,7 +116,8 @@ sealed class Throws(Pictures pictures)
     {
         // Lightning is there at once.
         var isLightning = it.Element == Wind;
-        float head = isLightning ? 1f : MathF.Min(1f, it.Age / it.Seconds), left = 1f - MathF.Max(0f, (it.Age - Lag) / MathF.Max(0.15f, it.Seconds));
+        float head = isLightning ? 1f : MathF.Min(1f, it.Age / it.Seconds),
+            left = 1f - MathF.Max(0f, (it.Age - Lag) / MathF.Max(0.15f, it.Seconds));
         if (left <= 0f)
             return;
         var way = it.To - it.From;

@@ -47,7 +47,8 @@ sealed class WallPainter(Pictures pictures)
     /// Draws the wall. Corner is its upper left corner on the screen, soundness the share of its life that is left, and wound the column
     /// where it was struck last. The callback draws what lies on its stones, below the flames.
     /// </summary>
-    public void Draw(in Sprite wall, Vector2 corner, float zoom, float soundness, float wound, Vector4 colour, float seconds, Action drawOnStones)
+    public void Draw(in Sprite wall, Vector2 corner, float zoom, float soundness, float wound, Vector4 colour, float seconds,
+        Action drawOnStones)
     {
         (this.wall, this.corner, this.zoom, this.seconds) = (wall, corner, zoom, seconds);
         DrawOn(colour);
@@ -121,7 +122,8 @@ sealed class WallPainter(Pictures pictures)
         }
         for (var i = 0; i < order.Length; i++)
             if (seconds - lostAt[i] is > 0f and < 0.7f and var age)
-                DrawStone(FirstMerlon + MerlonStep * i - 20f, 58f, 40f, 22f, age / 0.7f, new Vector2(14f * (i % 3 - 1), -46f), 60f, i, colour);
+                DrawStone(FirstMerlon + MerlonStep * i - 20f, 58f, 40f, 22f, age / 0.7f, new Vector2(14f * (i % 3 - 1), -46f), 60f,
+                    i, colour);
     }
 
     /// <summary>
@@ -129,7 +131,8 @@ sealed class WallPainter(Pictures pictures)
     /// </summary>
     void DrawOn(Vector4 colour)
     {
-        const float piece = MerlonStep * 8f, end = Paintings.Width - 160f, rightFrom = end - MerlonStep * 12f, leftFrom = -160f + MerlonStep * 13f - piece;
+        const float piece = MerlonStep * 8f, end = Paintings.Width - 160f,
+            rightFrom = end - MerlonStep * 12f, leftFrom = -160f + MerlonStep * 13f - piece;
         for (var aside = 0f; corner.X - aside * zoom > 0f; aside += piece)
         {
             Put(Part(leftFrom, 0f, piece, Height), -160f - aside - piece, 0f, piece, Height, colour);

@@ -143,7 +143,8 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
     public override float DepthOf(Shown one)
     {
         const float feet = 0.45f, behind = 0.15f, throng = 0.8f;
-        var nearer = IsTall(one) ? one.Actor.Part == Part.Leader ? feet : -behind : one.Actor is { Side: Side.Own, Part: Part.Fighter } ? throng : 0f;
+        var nearer = IsTall(one) ? one.Actor.Part == Part.Leader ? feet : -behind
+            : one.Actor is { Side: Side.Own, Part: Part.Fighter } ? throng : 0f;
         return one.Place.Y + nearer * one.Tall + Screen.Height * LayerOf(one);
     }
 
@@ -249,8 +250,10 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
         var half = new Vector2(-ahead.Y, ahead.X) * (0.5f * breadth * one.Tall);
         // The trail is soft on both sides and fades out at its end.
         var soft = Pictures.Get("p.dot", 2f);
-        var colour = new Vector4(Vector3.Lerp(one.Figure.Text.Palette.GetValueOrDefault("main", Vector3.One), Vector3.One, 0.6f), bright * share);
-        SpriteBatch.Quad(soft with { Y = soft.Y + soft.Height / 2f - 1f, Height = 2f }, one.Chest - half, end - 0.4f * half, end + 0.4f * half,
-            one.Chest + half, colour, Paint.Silhouette, 0f, colour with { W = 0f });
+        var colour = new Vector4(Vector3.Lerp(one.Figure.Text.Palette.GetValueOrDefault("main", Vector3.One), Vector3.One, 0.6f),
+            bright * share);
+        SpriteBatch.Quad(soft with { Y = soft.Y + soft.Height / 2f - 1f, Height = 2f },
+            one.Chest - half, end - 0.4f * half, end + 0.4f * half, one.Chest + half,
+            colour, Paint.Silhouette, 0f, colour with { W = 0f });
     }
 }

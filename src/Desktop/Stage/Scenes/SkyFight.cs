@@ -37,7 +37,8 @@ sealed class SkyFight(Props props, Limelight limelight) : Fight(props, limelight
         var aside = new Vector2(70f, 150f) * View.Unit / Paintings.PixelsPerUnit;
         foreach (var one in Cast.All)
             if (one.Renderer.CastsShadow)
-                SpriteBatch.Draw(one.Sprite, one.Place + aside, new Vector2(one.Scale * 0.7f), 0f, StagePainter.Shadow with { W = 0.07f }, Paint.Silhouette);
+                SpriteBatch.Draw(one.Sprite, one.Place + aside, new Vector2(one.Scale * 0.7f), 0f,
+                    StagePainter.Shadow with { W = 0.07f }, Paint.Silhouette);
     }
 
     /// <summary>Draws a cloud under a figure that has no wings.</summary>
@@ -47,7 +48,8 @@ sealed class SkyFight(Props props, Limelight limelight) : Fight(props, limelight
             return;
         var cloud = Pictures.Get("p.cloud", 2f).Centred;
         var width = MathF.Min(one.Sprite.Width * one.Scale, 0.75f * one.Tall);
-        var place = new Vector2(one.Middle.X + 0.03f * one.Height * MathF.Sin(View.Seconds * 2f + one.Height), one.Place.Y + 0.06f * one.Tall);
+        var place = new Vector2(one.Middle.X + 0.03f * one.Height * MathF.Sin(View.Seconds * 2f + one.Height),
+            one.Place.Y + 0.06f * one.Tall);
         SpriteBatch.Draw(cloud, place, width / cloud.Width, 0f, Vector4.One with { W = one.Presence });
     }
 }

@@ -28,7 +28,8 @@ sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limeligh
     /// Half of a figure's height, or all of it if the figure is behind a giant. The limit is for giants, who move no farther than others.
     /// </summary>
     protected override Vector2? ReachOf(Shown one) => !one.Fights ? null
-        : new Vector2((Cast.All.Any(other => other.Fights && Room.IsBehind(one, other)) ? 1f : 0.5f) * MathF.Min(one.Tall / View.Unit, 3.6f));
+        : new Vector2((Cast.All.Any(other => other.Fights && Room.IsBehind(one, other)) ? 1f : 0.5f)
+            * MathF.Min(one.Tall / View.Unit, 3.6f));
 
     /// <summary>Great, so that figures in a crowd move as far as they may.</summary>
     protected override float Apart => 1.6f;
