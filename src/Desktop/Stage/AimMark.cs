@@ -1,13 +1,10 @@
 namespace Quillmark.Desktop;
 
-/// <summary>
-/// Draws four corners around the target of the player's next shot. They close around each new target, then fade to a faint mark.
-/// </summary>
+/// <summary>Draws four corners around the target of the player's next shot, which close around it and then fade.</summary>
 sealed class AimMark(Pictures pictures)
 {
     /// <summary>
-    /// Seconds until the corners begin to close, are closed, begin to fade, and have faded. They wait before they close, as a gun may waver
-    /// between two targets.
+    /// Seconds until the corners begin to close, are closed, begin to fade and have faded. A gun may waver between targets: so they wait.
     /// </summary>
     const float Opening = 0.2f, Closing = 0.4f, Leaving = 1.1f, Pale = 1.4f;
 

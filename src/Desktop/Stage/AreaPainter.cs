@@ -37,9 +37,8 @@ enum GroundPattern
 }
 
 /// <summary>
-/// How an area is painted: three flat colours, which move by so many turns per second, and units per second inwards or ahead. Rough is how
-/// far the edge frays, Hole the share of the radius that a black hole takes. A solid area is a thing that lies there, such as lava, instead
-/// of a spell's mark.
+/// How an area is painted: three flat colours that move by turns per second, and units per second inwards or ahead. Rough is how far the
+/// edge frays, Hole the share of the radius that a black hole takes. A solid area is a thing, such as lava, and not a spell's mark.
 /// </summary>
 sealed record GroundPaint
 {
@@ -57,9 +56,7 @@ sealed class AreaPainter(View view) : IDisposable
 {
     const int GrainSize = 256;
 
-    /// <summary>
-    /// Fullness above which an area is painted at half the resolution: nobody sees that, but it is faster without a graphics card.
-    /// </summary>
+    /// <summary>Fullness above which an area is painted at half the resolution, which is faster without a graphics card.</summary>
     const float Large = 1.6f;
 
     const float Opening = 0.22f, Closing = 0.35f, Strike = 2.9f, WaySeconds = 0.5f;
@@ -209,10 +206,7 @@ sealed class AreaPainter(View view) : IDisposable
         }
         """;
 
-    /// <summary>
-    /// Colours of an area's edge: blue for the player's side, nearly white for his own cards, as in AimMark, and red for enemies. The edge
-    /// of cards is also wider and double.
-    /// </summary>
+    /// <summary>Edge colours of the player's side (blue), of his own cards (nearly white) and of enemies (red).</summary>
     static readonly Vector4 ours = new(0.13f, 0.62f, 1f, 1f), his = new(0.80f, 0.97f, 1f, 1f), theirs = new(1f, 0.22f, 0.18f, 1f);
     const float OfCards = 1.7f, OfOthers = 1f;
 
@@ -235,9 +229,8 @@ sealed class AreaPainter(View view) : IDisposable
     float paintedAt;
 
     /// <summary>
-    /// Shows an effect's area in this frame. An area that isn't shown again in the next frame closes. A small share makes it fainter and
-    /// removes its edge. A danger that the player should leave has striped tape around it. In a wide window, an area over the whole field
-    /// goes on beyond both sides and fades out there.
+    /// Shows an effect's area in this frame; without another call, it closes in the next one. A small share makes it fainter and removes
+    /// its edge. A danger has striped tape around it. In a wide window, an area over the whole field fades out beyond both sides.
     /// </summary>
     public void Show(ParticleSystem system, int layer, GroundPaint paint, Vector4 tint, float share, float seconds,
         bool isDanger, bool isRaised)
@@ -249,10 +242,7 @@ sealed class AreaPainter(View view) : IDisposable
             kind.Swells && it.Life < float.MaxValue ? it.Life : 0f, share, seconds, isDanger, isRaised, view.IsWide ? beyond : 0f);
     }
 
-    /// <summary>
-    /// Paints the large areas on a canvas of their own. Called after all areas are shown and before anything is drawn: switching the render
-    /// target in between costs more than the painting.
-    /// </summary>
+    /// <summary>Paints large areas on their own canvas, before anything is drawn: changing the target later costs more.</summary>
     public void Prepare(float seconds)
     {
         large = null;
@@ -377,9 +367,7 @@ sealed class AreaPainter(View view) : IDisposable
         Rlgl.DrawRenderBatchActive();
     }
 
-    /// <summary>
-    /// Returns the corners of quads that fit closely around an area, in units to the right and ahead: transparent pixels cost time, too.
-    /// </summary>
+    /// <summary>Returns the corners of quads, right and ahead, that fit an area closely: transparent pixels cost time, too.</summary>
     static (float X, float Y)[] CornersOf(in Area area, float open)
     {
         var side = area.Size * open;

@@ -3,9 +3,7 @@ namespace Quillmark.Desktop;
 /// <summary>Where a gun's breech and muzzle are seen, to the right of the feet of the figure that holds it, and below them.</summary>
 readonly record struct Barrel(Vector2 Breech, Vector2 Muzzle)
 {
-    /// <summary>
-    /// Degrees by which a figure is turned while it aims: FromFront shows its face, FromAside the wings and tail of a flying machine.
-    /// </summary>
+    /// <summary>Degrees by which a figure is turned while it aims: towards the viewer, or to show a flying machine's side.</summary>
     public const float FromFront = 22.5f, FromAside = 67.5f;
 
     /// <summary>Number of poses in which a gun is raised, from straight up to level. Leaning the whole figure does the rest.</summary>

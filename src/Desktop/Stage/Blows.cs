@@ -6,8 +6,7 @@ sealed class Blows(Pictures pictures)
     const string Fury = "fury";
 
     /// <summary>
-    /// The material of a commander's shots: his element's, but ice for water, and steel without an element. During his burst, all shots are
-    /// golden fire.
+    /// The material of a shot: its element's, but ice for water, steel without an element, and golden fire in a commander's burst.
     /// </summary>
     static string PowderOf(Actor gunner) => gunner.Rages ? Fury : gunner.Element == 0 ? "steel"
         : Throws.LookOf(gunner.Element).Matter is var matter && matter == "water" ? "ice" : matter;

@@ -215,9 +215,7 @@ sealed unsafe class PixelBlock : IDisposable
     /// <summary>Sizes of blocks that are worth reusing, in bytes: about that of a page of sprites.</summary>
     const int Large = 1 << 20, Largest = 4 << 20;
 
-    /// <summary>
-    /// The memory of a disposed block, for reuse: the system takes longer to provide new memory than the game takes to fill it.
-    /// </summary>
+    /// <summary>The last disposed block, for reuse: the system takes longer to provide memory than the game to fill it.</summary>
     static PixelBlock? spare;
 
     readonly int bytes, room;

@@ -16,10 +16,10 @@ sealed class DrawnStore
     /// <summary>Disk space that is left free for the player's progress.</summary>
     const long LeftFree = 50 << 20;
 
-    /// <summary>Pixels that wait in memory to be written, in bytes: the store counts as busy beyond this.</summary>
+    /// <summary>Bytes of pixels that may wait to be written before the store counts as busy: they take memory.</summary>
     const long MostWaiting = 12 << 20;
 
-    /// <summary>All stores write one after another.</summary>
+    /// <summary>The last task that writes. All stores write one after another.</summary>
     static Task writing = Task.CompletedTask;
 
     readonly string name, pixelFile, indexFile;

@@ -121,9 +121,7 @@ sealed class EveningPainter(Pictures pictures, FigureCache figures, List<HourTex
         });
     }
 
-    /// <summary>
-    /// Interpolates between the hours that content/Maps names. The hour is rounded, as each change paints the ground anew.
-    /// </summary>
+    /// <summary>Interpolates between the hours in content/Maps, in steps: each change of the light paints the ground anew.</summary>
     (Vector3 Tone, float Lamps) Now()
     {
         var hour = MathF.Round((Daylight.Current?.Hour ?? 12f) * 10f) / 10f;

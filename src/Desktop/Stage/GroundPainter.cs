@@ -29,7 +29,7 @@ static class GroundPainter
     };
 
     /// <summary>
-    /// Width and height in pixels; scale is pixels per figure height across; origin is the pixel of the view's upper left corner.
+    /// Paints a ground of this size in pixels. Scale is pixels per figure height across, origin the pixel of the view's upper left corner.
     /// </summary>
     public static SKBitmap Paint(MapText map, int width, int height, float scale, Vector2 origin)
     {
@@ -84,10 +84,7 @@ static class GroundPainter
         return bitmap;
     }
 
-    /// <summary>
-    /// The map's light at a pixel of the view: its lights, the fighting area, and darker edges. Down is the row as a share of the
-    /// painting's height.
-    /// </summary>
+    /// <summary>Light at a pixel of the view, which is darker at the edges. Down is its row as a share of the painting.</summary>
     static Vector3 LightAt(MapText map, Vector3 stage, Vector2 view, float down)
     {
         var light = Vector3.One;
@@ -103,10 +100,7 @@ static class GroundPainter
             Pose.Smooth(0.34f, 0.80f, MathF.Sqrt(away.X * away.X * 1.25f + away.Y * away.Y * 0.9f)) * 0.75f);
     }
 
-    /// <summary>
-    /// Paints a map's SVG drawing; names such as {road1} become the map's colours. Beside the view, the drawing's edge is repeated like a
-    /// mirror image.
-    /// </summary>
+    /// <summary>Paints a map's SVG drawing in the map's colours. Beside the view, the drawing's edge is mirrored.</summary>
     static void PaintDrawing(SKBitmap bitmap, MapText map, string text, float zoom, Vector2 origin)
     {
         (string Name, Vector3 Colour)[] colours =
@@ -153,9 +147,7 @@ static class GroundPainter
         return over <= knee ? colour : colour * ((knee + room * (1f - MathF.Exp((knee - over) / room))) / over);
     }
 
-    /// <summary>
-    /// Distance of a pixel of the view from the cliff's edge, in figure heights: positive on the ground or a cloth, negative over the deep.
-    /// </summary>
+    /// <summary>Distance of a pixel from the cliff's edge in figure heights: positive on the ground, negative over the deep.</summary>
     public static float OnGround(MapText map, Vector2 view)
     {
         var ground = OnGround(map, view.X / Paintings.PixelsPerHeight, view.Y / (Paintings.PixelsPerHeight * map.Tilt));
@@ -464,9 +456,7 @@ static class GroundPainter
     static SKColor Tone(Vector3 c) => new((byte)(Math.Clamp(c.X, 0f, 1f) * 255f), (byte)(Math.Clamp(c.Y, 0f, 1f) * 255f),
         (byte)(Math.Clamp(c.Z, 0f, 1f) * 255f));
 
-    /// <summary>
-    /// Shades a pixel by the heights around it: grass casts a narrow shadow on the road, and edges towards the light are brighter.
-    /// </summary>
+    /// <summary>Shades a pixel by the heights around it: grass casts a narrow shadow, and edges catch the light.</summary>
     static Vector3 Emboss(MapText map, Band band, int x, int y)
     {
         var (colour, own) = band[x, y];

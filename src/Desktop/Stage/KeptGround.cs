@@ -12,9 +12,7 @@ sealed class KeptGround : IDisposable
     (Sprite Painting, Vector4 Place) kept;
     float paintedAt;
 
-    /// <summary>
-    /// Draws the ground. Place tells where the painting lies on the screen: while that changes, the ground is painted in each frame.
-    /// </summary>
+    /// <summary>Draws the ground. While its place on the screen changes, it is painted in each frame.</summary>
     public void Draw(in Sprite painting, Vector4 place, float seconds, Action paint)
     {
         var wanted = (painting, place);

@@ -6,17 +6,13 @@ namespace Quillmark.Desktop;
 /// </summary>
 sealed class Limelight
 {
-    /// <summary>
-    /// Greatest brightness of a ground in the light, of a sky in the light, and of the shade. Darker grounds aren't brightened.
-    /// </summary>
+    /// <summary>Greatest brightness of a ground in the light, of a sky in the light, and of the shade.</summary>
     const float Bright = 0.84f, BrightSky = 0.80f, Dim = 0.36f;
 
     /// <summary>How strongly light and shade tint the ground.</summary>
     const float Hue = 0.8f;
 
-    /// <summary>
-    /// Sunlight, for maps that don't name a light; and a cold tone that is mixed into the shade if a map doesn't name that.
-    /// </summary>
+    /// <summary>For maps that name no light or shade of their own: sunlight, and a cold tone that is mixed into the shade.</summary>
     static readonly Vector3 sunlight = new(1.12f, 0.99f, 0.80f), cold = new(0.72f, 0.80f, 1.60f);
 
     /// <summary>How bright red, green and blue seem to the eye.</summary>
@@ -66,10 +62,10 @@ sealed class Limelight
         beside = Vector3.Min(Vector3.One, shade * (Dim * (0.6f + 0.7f * brightness) / brightness)) * (isNight ? Night : 1f);
     }
 
-    /// <summary>Returns a colour's hue, as bright as white and mixed with it: share is that of the colour.</summary>
+    /// <summary>Returns a colour that is made as bright as white, then mixed with white. Share is the colour's part of that.</summary>
     static Vector3 HueOf(Vector3 colour, float share) => Vector3.Lerp(Vector3.One, colour / Vector3.Dot(colour, Eye), share);
 
-    /// <summary>The tint of a wall's stones, which lie in the shade. The figures on them don't.</summary>
+    /// <summary>The tint of a wall's stones. They lie in the shade, but the figures on them don't.</summary>
     public Vector4 OnWall => new(Vector3.Lerp(Vector3.One, new Vector3(0.74f, 0.70f, 0.86f), strength), 1f);
 
     /// <summary>The tint of the ground at a pixel.</summary>

@@ -38,7 +38,7 @@ sealed class MapText
     /// <summary>Number of views that a street is long, one below the other; each is a painting of its own.</summary>
     public int Parts = 1;
 
-    /// <summary>Pixel rows of the view at which a street's wall may stand, as it moves outwards in the course of the game.</summary>
+    /// <summary>Pixel rows of the view at which a street's wall may stand: it moves outwards when the town hall is raised.</summary>
     public float[] Ramparts = [];
     public Vector3[] Sky = [], Hills = [];
     public float HillHeight = 1f;
@@ -69,9 +69,7 @@ sealed class MapText
     /// <summary>Rays of light in the air, and where they come from.</summary>
     public List<(Vector3 Colour, float Strength, Vector2 From)> Rays = [];
 
-    /// <summary>
-    /// Length of a shadow for each unit of height, across and towards the viewer. Zero where light comes from everywhere.
-    /// </summary>
+    /// <summary>Length of a shadow per unit of height, across and towards the viewer; zero for light from everywhere.</summary>
     public Vector2 Shadow = new(1.5f, 0.35f);
 
     /// <summary>Coloured haze: dense at the row From, gone at the row To.</summary>
@@ -83,10 +81,7 @@ sealed class MapText
     /// <summary>Things in front of the fighters.</summary>
     public List<(string Figure, Vector2 Place, float Size)> Near = [];
 
-    /// <summary>
-    /// The object that the land's story is about. It stands on the player's wall; Robbed and Won are its figures when it is stolen and
-    /// after a victory.
-    /// </summary>
+    /// <summary>The object of the land's story, on the player's wall, with its figures when robbed and when won.</summary>
     public (string Figure, Vector2 Place, float Size, string Robbed, string Won)? Prize;
 
     /// <summary>Paintings that are likely to be seen soon after this one.</summary>
@@ -115,9 +110,7 @@ sealed class MapText
         return dressed;
     }
 
-    /// <summary>
-    /// Returns this map without a wall: the road goes on, and the props beside it are repeated there. Figures that occur only once aren't.
-    /// </summary>
+    /// <summary>Returns this map without a wall: road and props go on below, except for figures that occur only once.</summary>
     public MapText WithoutWall()
     {
         const float wall = 880f, onward = 700f;
@@ -131,8 +124,7 @@ sealed class MapText
 }
 
 /// <summary>
-/// How a ground ends: Rim is its width beyond the road in figure heights, Height that of the cliff in pixels. Tones are those of the deep,
-/// from the lowest.
+/// A cliff in which a ground ends, Rim figure heights beyond the road and Height pixels high. Tones are those of the deep, from the lowest.
 /// </summary>
 sealed record DeepText(string Kind, float Rim, float Height, Vector3[] Tones, Vector3 Cliff);
 

@@ -1,8 +1,7 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Draws the effects of <see cref="Moment"/>: a spotlight on a boss who is introduced, rays behind silhouettes when somebody important
-/// falls, and paper snips for a victory.
+/// Draws the effects of <see cref="Moment"/>: a spotlight on a new boss, rays behind silhouettes, and paper snips for a victory.
 /// </summary>
 sealed class MomentPainter(Pictures pictures)
 {

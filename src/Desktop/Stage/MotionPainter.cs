@@ -40,9 +40,7 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
     /// <summary>Tint of all colours at the current hour.</summary>
     public Vector4 Tone { get; set; } = Vector4.One;
 
-    /// <summary>
-    /// Draws what moves on a ground. Corner is the upper left corner of the painting's view on the screen, zoom its scale.
-    /// </summary>
+    /// <summary>Draws what moves on a ground. Corner is that of the painting's view on the screen, zoom its scale.</summary>
     public void DrawGround(MapText map, Vector2 corner, float zoom, float seconds)
     {
         if (map.Sky.Length > 0 && !map.Sun.HasRays)
@@ -162,12 +160,12 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
         var isFromLeft = Noise.At(round, 1, 91) > 0.5f;
         for (var i = 0; i < flock; i++)
         {
-            // A wedge, the first one ahead.
+            // The flock is a wedge with the first bird ahead.
             float back = (i + 1) / 2 * 46f, aside = (i % 2 == 0 ? 1f : -1f) * (i + 1) / 2 * 34f;
             var x = (way * 1.5f - 0.2f) * Screen.Width - back * zoom;
             var y = (300f + 700f * Noise.At(round, 2, 91) - way * 260f + aside + back * 0.3f + 6f * MathF.Sin(seconds * 2f + i)) * zoom;
             var at = new Vector2(isFromLeft ? x : Screen.Width - x, y);
-            // Some beats, then it glides.
+            // A bird beats its wings for a while, then glides.
             var beat = MathF.Sin(seconds * 1.3f + i) > -0.2f ? 0.5f + 0.5f * MathF.Cos(seconds * 15f + i * 1.7f) : 0.9f;
             var size = new Vector2(0.55f + 0.45f * beat, 1f) * 0.7f * zoom;
             var heading = isFromLeft ? 72f : -72f;
@@ -207,9 +205,7 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
         }
     }
 
-    /// <summary>
-    /// Whether a prop covers a tuft of grass. Away is the way from the tuft to the prop's foot; the prop's middle lies above that.
-    /// </summary>
+    /// <summary>Whether a prop covers a tuft of grass. Away is the way from the tuft to the prop's foot.</summary>
     bool Hides(string figure, Vector2 away, float size)
     {
         var isWide = figure is "rift" or "fountain" or "peak" || book.Figures.GetValueOrDefault(figure)?.Radius >= 0.5f;

@@ -15,10 +15,7 @@ sealed class NightPainter(Pictures pictures)
     static readonly Vector4[] eyeColours =
         [new(1f, 0.86f, 0.36f, 1f), new(0.62f, 1f, 0.52f, 1f), new(1f, 0.52f, 0.42f, 1f), new(0.72f, 0.92f, 1f, 1f)];
 
-    /// <summary>
-    /// Draws the ground as far as lights fall on it, in two steps with clear edges. The outer steps of all lights come first, so that
-    /// lights that overlap merge.
-    /// </summary>
+    /// <summary>Draws the lit ground in two steps with clear edges, all outer steps first: so lights that overlap merge.</summary>
     public void DrawLights(in Sprite ground, Vector2 corner, Vector2 size, View view)
     {
         if (Darkness.Current is not { Lights: var lights })

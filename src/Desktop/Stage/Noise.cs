@@ -37,7 +37,7 @@ static class Noise
 
     /// <summary>
     /// Returns the distance to the border between irregular cells, the cell's own number from 0 to 1, and the distance to its middle. The
-    /// pattern repeats after so many cells as round says, if it isn't 0.
+    /// pattern can repeat after a round of cells.
     /// </summary>
     public static (float Edge, float Cell, float Middle) Cells(float x, float y, int seed, int round = 0)
     {

@@ -3,7 +3,8 @@ namespace Quillmark.Desktop;
 using System.Diagnostics;
 
 /// <summary>
-/// Limits how much is drawn for the first time in a frame, which takes longer than a frame has. The rest follows in the next frames.
+/// Drawing something for the first time takes longer than a frame has. This class limits how much of that a frame does; the rest follows in
+/// the next frames.
 /// </summary>
 static class Novelty
 {
@@ -24,7 +25,7 @@ static class Novelty
 
     public static bool IsTooMuch => !Waits && spent > MostForNewcomers;
 
-    /// <summary>Begins a frame. If the game's own work has taken long, nothing new is drawn in it.</summary>
+    /// <summary>Begins a frame. The longer the game's own work has taken, the less time is left for new things.</summary>
     public static void BeginPicture(TimeSpan game)
     {
         spent = Math.Max(0.0, game.TotalMilliseconds - Usual);

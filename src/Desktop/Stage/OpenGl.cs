@@ -3,7 +3,7 @@ namespace Quillmark.Desktop;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 
-/// <summary>OpenGL functions that the drawing library uses but doesn't expose. On some systems they can't be found there.</summary>
+/// <summary>OpenGL functions that the drawing library uses but doesn't expose. On some systems they may be missing.</summary>
 static unsafe class OpenGl
 {
     const int Texture2D = 0x0DE1, Rgba = 0x1908, Bgra = 0x80E1, UnsignedByte = 0x1401, ColourBuffer = 0x4000, Nearest = 0x2600;

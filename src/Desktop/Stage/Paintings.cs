@@ -453,9 +453,7 @@ sealed class Paintings : IDisposable
             select new Thing(figure, foot, prop.Size, yaw)];
     }
 
-    /// <summary>
-    /// Long shadows: painting pixels per shadow pixel, shadow pixels beyond each edge of a band, and how many copies make an edge soft.
-    /// </summary>
+    /// <summary>Of long shadows: pixels per shadow pixel, shadow pixels beyond a band, and copies that make edges soft.</summary>
     const int Softness = 2, ShadowMargin = 6, ShadowLayers = 7;
 
     /// <summary>
@@ -549,9 +547,7 @@ sealed class Paintings : IDisposable
     /// <summary>Distance from a street's middle beyond which only wide windows show anything.</summary>
     const float BesideStreet = 435f;
 
-    /// <summary>
-    /// Random trees and stones around the field, where only tall and wide windows show them: first above and below, then on both sides.
-    /// </summary>
+    /// <summary>Random trees and stones around the field, which only tall and wide windows show.</summary>
     static IEnumerable<(string Figure, Vector2 Place, float Size)> Scatter(MapText map)
     {
         var random = new Random(7);
@@ -593,10 +589,7 @@ sealed class Paintings : IDisposable
             && !map.Props.Exists(p => Vector2.Distance(p.Place, place) < room * p.Size);
     }
 
-    /// <summary>
-    /// Whether a street's wall would hide the top of a prop that stands here. Only for random props: those near the street are placed by
-    /// hand.
-    /// </summary>
+    /// <summary>Whether a street's wall would hide the top of a prop here. Near the street, props have their own places.</summary>
     public static bool IsCutByRampart(MapText map, Vector2 foot, float size)
     {
         const float tall = 110f;
@@ -613,9 +606,7 @@ sealed class Paintings : IDisposable
         return [.. parts.Concat(turrets).Select(part => new Thing(part.Item1, part.Foot + new Vector2(Origin.X, -WallTop)))];
     }
 
-    /// <summary>
-    /// Draws the things' meshes. With a shadow offset per unit of height, across and in depth, draws them flattened to their shadows.
-    /// </summary>
+    /// <summary>Draws the things' meshes; with a shadow's length per unit of height, flattened to their shadows.</summary>
     void DrawMeshes(in Band band, Thing[] things, float pitch, Vector2 shadow = default)
     {
         var (canvas, _, scale) = band;

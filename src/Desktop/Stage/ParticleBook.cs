@@ -64,9 +64,7 @@ sealed class ParticleBook
 
     public GroundPaint GroundOf(string name) => grounds[name];
 
-    /// <summary>
-    /// Returns the layers of an effect, found by its own name or by the words of any other name. A colour may follow: "burst#ff8800".
-    /// </summary>
+    /// <summary>Returns the layers of an effect, by its name or the words of another one. A colour may follow: "burst#ff8800".</summary>
     public ParticleKind[] Find(string name)
     {
         if (known.TryGetValue(name, out var kinds))
@@ -172,7 +170,7 @@ sealed class ParticleBook
         return paint;
     }
 
-    /// <summary>Returns a ground's name if it is known. "runes.fire" is the ground "runes" in the colours of the shade "fire".</summary>
+    /// <summary>Returns a known ground's name. Adds "runes.fire": the ground "runes" in the colours of the shade "fire".</summary>
     string KnownGround(TextLine line, string name)
     {
         if (grounds.ContainsKey(name))
@@ -184,9 +182,7 @@ sealed class ParticleBook
         return name;
     }
 
-    /// <summary>
-    /// The changes that a "like" line makes to the layers of another effect. Its picture replaces that of layers marked "open".
-    /// </summary>
+    /// <summary>The changes of a "like" line to another effect's layers. Its picture replaces those marked "open".</summary>
     struct Likeness()
     {
         public string? Picture, Sound;
@@ -194,10 +190,7 @@ sealed class ParticleBook
         public float At, Size = 1f, Many = 1f, Lasts = -1f;
         public bool IsAimed;
 
-        /// <summary>
-        /// Sets the picture of an open layer. A picture that is stretched over the ground is large: it has more detail, and its light
-        /// variant.
-        /// </summary>
+        /// <summary>Sets the picture of an open layer, with more detail and light if it is stretched over the ground.</summary>
         readonly void GiveSign(ParticleKind kind)
         {
             if (Picture == null)
@@ -338,8 +331,7 @@ sealed class ParticleBook
     }
 
     /// <summary>
-    /// An element: its colour, the effects of its first skill, its second skill and their arrival, its ground, and the words that select
-    /// it.
+    /// An element: its colour, the effects of its two skills and of their arrival, its ground, and the words that select it.
     /// </summary>
     sealed record Element(Vector4 Colour, string[] Skills, string Ground, string[] Words);
 }

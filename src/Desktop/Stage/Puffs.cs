@@ -8,14 +8,12 @@ sealed class Puffs(Pictures pictures)
 {
     const float Life = 0.4f, GreatLife = 0.7f;
 
-    /// <summary>Seconds between the last blow and the cloud; for leaders, who fall over first, the second number.</summary>
+    /// <summary>Seconds between the last blow and the cloud: for most figures, and for leaders, who fall over first.</summary>
     const float Whole = 0.12f, Falls = 0.3f;
 
     static readonly Vector4 line = ColourOf("#6A527C"), shade = ColourOf("#D9C6DC"), light = ColourOf("#FFF8E8");
 
-    /// <summary>
-    /// A cloud. Middle is that of the figure, seen from its feet; Unit is the pixels of a unit of the field when the cloud began.
-    /// </summary>
+    /// <summary>A cloud. Middle is the figure's, relative to its feet; Unit was the pixels per unit when it began.</summary>
     readonly record struct Puff(Vector3 Place, Vector2 Middle, float Size, float Unit, float Began, bool IsGreat, int Seed, string Bit,
         Vector3 Main, Vector3 Trim);
 
@@ -70,10 +68,7 @@ sealed class Puffs(Pictures pictures)
         }
     }
 
-    /// <summary>
-    /// Draws a cloud that has its full size at once and shrinks as it rises, some of its small clouds before the others. Nothing of it
-    /// fades.
-    /// </summary>
+    /// <summary>Draws a cloud, which shrinks as it rises, some of its small clouds before the others. Nothing of it fades.</summary>
     void DrawCloud(in Puff puff, Vector2 middle, float size, float share)
     {
         const float thick = 0.022f, comes = 0.12f, lit = 0.8f, aside = 0.16f, tinge = 0.3f, rise = 0.14f;

@@ -1,8 +1,6 @@
 namespace Quillmark.Desktop;
 
-/// <summary>
-/// Draws a band of one colour along a path, broadest right before its pointed end: the trail of what flies from one figure to another.
-/// </summary>
+/// <summary>Draws a band of one colour along a path, broadest right before its pointed end: the trail of something that flies.</summary>
 static class Ribbon
 {
     /// <summary>Thinnest is the breadth at the start as a share of the width, 1 for an even band. Barbs stand on both sides.</summary>

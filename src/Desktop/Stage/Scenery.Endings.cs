@@ -9,10 +9,7 @@ sealed partial class Scenery
     /// <summary>Where a closing scene is shown, above its text, in pixels of a view of 720 x 1280.</summary>
     static readonly Vector2 scene = new(360f, 650f);
 
-    /// <summary>
-    /// The closing scenes by their names in Data/Tales. Each shows the boss with another figure: buried under it, stuck in it, carried by
-    /// two of it, rolling with it, or barred by it.
-    /// </summary>
+    /// <summary>The closing scenes by their names in Data/Tales: the boss and a thing, such as a barrel in which he rolls away.</summary>
     static readonly Dictionary<string, Action<Actors, Figure, Figure, float>> endings = new()
     {
         ["buried"] = Bury, ["stuck"] = Jam, ["carried"] = Carry, ["rolled"] = Roll, ["barred"] = Bar,
@@ -23,7 +20,7 @@ sealed partial class Scenery
     /// <summary>Whether the closing scene shows the stolen prize, which lies on the boss who took it.</summary>
     public static bool LiesOnThief(string how) => how.StartsWith("buried", StringComparison.Ordinal);
 
-    /// <summary>Draws a closing scene: how is its name and the other figure, as "buried stolen_door", and who the boss's figure.</summary>
+    /// <summary>Draws a closing scene. How names the scene and its thing, as in "buried stolen_door"; who is the boss's figure.</summary>
     public void DrawEnding(string how, string who, float wonFor)
     {
         if (how.Split(' ') is not [var form, var name] || figures.Find(who) is not { } fallen || figures.Find(name) is not { } thing)
@@ -47,9 +44,7 @@ sealed partial class Scenery
             new Vector2(2.5f), -7f * (1f - flat) + 5f * bounce);
     }
 
-    /// <summary>
-    /// The boss is stuck in the thing and struggles. He is seen from behind, so the thing has to be broader than his head.
-    /// </summary>
+    /// <summary>The boss is stuck in the thing, seen from behind: so the thing has to be broader than his head.</summary>
     static void Jam(Actors actors, Figure fallen, Figure thing, float wonFor)
     {
         const float broad = 2.5f;
@@ -60,7 +55,7 @@ sealed partial class Scenery
             new Vector2(1.5f - 0.06f * push, 1.5f + 0.05f * push), 6f * MathF.Sin(wonFor * 13f));
     }
 
-    /// <summary>Two figures run away with the boss on their backs, his feet in the air.</summary>
+    /// <summary>Two of the thing, which is a figure that walks, carry the boss off on their backs, with his feet in the air.</summary>
     static void Carry(Actors actors, Figure fallen, Figure thing, float wonFor)
     {
         const float starts = 1.1f, pace = 190f, apart = 92f, size = 2.2f, high = 88f;
@@ -81,7 +76,7 @@ sealed partial class Scenery
         var way = from + pace * wonFor;
         var middle = scene + new Vector2(way, -radius - 20f - 44f * MathF.Abs(MathF.Sin(wonFor * 4.2f)));
         var turned = way / radius * Space.RadToDeg;
-        // His head and the thing stick out on opposite sides.
+        // Boss and thing are moved in opposite directions, so that his head sticks out of it.
         var (sin, cos) = MathF.SinCos(turned * Space.DegToRad);
         actors.Shine(middle, wonFor);
         actors.Hang(fallen, Clip.Stun, 0f, 0f, middle + new Vector2(sin, -cos) * rim, 1.45f, turned);
@@ -101,9 +96,7 @@ sealed partial class Scenery
             new Vector2(size), 7f * MathF.Sin(wonFor * 5f) * back);
     }
 
-    /// <summary>
-    /// Draws the figures of a closing scene, which all appear and disappear together. Places are pixels of a view of 720 x 1280.
-    /// </summary>
+    /// <summary>Draws the figures of a closing scene, which fade together. Places are pixels of a view of 720 x 1280.</summary>
     readonly struct Actors(Scenery scenery, FigureCache figures, Vector2 view, float zoom, float share)
     {
         /// <summary>Steps of a clip: few, as the fighters' sprites are more urgent.</summary>

@@ -18,7 +18,7 @@ sealed partial class Scenery(FigureCache figures, FigureCache nearFigures, Pictu
     /// <summary>Tint of things in front of the fighters.</summary>
     static readonly Vector4 shaded = new(0.42f, 0.40f, 0.58f, 1f);
 
-    /// <summary>How far a thing in front of the fighters reaches into the view from its side, and up from its foot, at most.</summary>
+    /// <summary>How far a thing in front of the fighters may reach into the view from the side, and up from its foot.</summary>
     static readonly Vector2 mostOfNear = new(120f, 150f);
 
     /// <summary>Opacity of things in front of the fighters, by their place on the map.</summary>

@@ -165,7 +165,7 @@ sealed unsafe class SolidPainter(FigureCache figures) : IDisposable
             var (place, turn) = solid.PoseAt(blend);
             if (drawn.TryGetValue(solid, out var before))
             {
-                // A thing at rest still moves by tiny amounts.
+                // Ignore the tiny movements of a thing at rest.
                 if (before.Figure == solid.Figure && Vector3.Distance(before.Place, place) < 0.002f
                     && MathF.Abs(Quaternion.Dot(before.Turn, turn)) > 0.999999f)
                     continue;
@@ -267,10 +267,7 @@ sealed unsafe class SolidPainter(FigureCache figures) : IDisposable
         Rlgl.SetCullFace(back);
     }
 
-    /// <summary>
-    /// Fills the shader's shadow boxes, each with four vectors: three axes across the light with a half width each, then the middle with a
-    /// radius.
-    /// </summary>
+    /// <summary>Fills the shadow boxes: for each, three axes across the light with half widths, then middle and radius.</summary>
     void CollectShadows(float blend)
     {
         throwing.Clear();

@@ -202,10 +202,7 @@ static class SpriteBatch
             Raylib.BeginShaderMode(Current);
     }
 
-    /// <summary>
-    /// Draws a sprite at a place in pixels, scaled and turned (in degrees) about its anchor. Foot is the tint of its lower edge, if that
-    /// has its own.
-    /// </summary>
+    /// <summary>Draws a sprite at a pixel, scaled and turned (in degrees) about its anchor. Foot tints its lower edge.</summary>
     public static void Draw(in Sprite sprite, Vector2 place, Vector2 scale, float rotation = 0f, Vector4? tint = null,
         Paint paint = Paint.Normal, float flash = 0f, Vector4? foot = null)
     {
@@ -221,9 +218,7 @@ static class SpriteBatch
         Quad(sprite, place + a, place + b, place + c, place + d, tint ?? Vector4.One, paint, flash, foot);
     }
 
-    /// <summary>
-    /// Draws a sprite that is turned first and scaled afterwards: something that lies on the ground, or a wheel seen at an angle.
-    /// </summary>
+    /// <summary>Draws a sprite that is turned first, then scaled: one that lies on the ground, or a wheel seen at an angle.</summary>
     public static void DrawFlat(in Sprite sprite, Vector2 place, Vector2 scale, float rotation, Vector4 tint, Paint paint)
     {
         var (sin, cos) = MathF.SinCos(rotation * Space.DegToRad);
@@ -253,7 +248,7 @@ static class SpriteBatch
         Raylib.BeginBlendMode(BlendMode.AlphaPremultiply);
     }
 
-    /// <summary>Corners: upper left, lower left, lower right, upper right.</summary>
+    /// <summary>Draws a sprite between four corners: upper left, lower left, lower right, upper right.</summary>
     public static void Quad(in Sprite sprite, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector4 tint, Paint paint = Paint.Normal,
         float flash = 0f, Vector4? foot = null)
     {
@@ -322,9 +317,7 @@ static class SpriteBatch
 
     static Vector4 Bytes(Vector4 colour) => Vector4.Clamp(colour, Vector4.Zero, Vector4.One) * 255f;
 
-    /// <summary>
-    /// Draws a triangle of a sprite. Each corner has a place in pixels, and a place in the sprite as shares of its width and height.
-    /// </summary>
+    /// <summary>Draws a triangle of a sprite. Each corner has its place in pixels and its share of the sprite's size.</summary>
     public static void Wedge(in Sprite sprite, (Vector2 Pixel, Vector2 Share) a, (Vector2 Pixel, Vector2 Share) b,
         (Vector2 Pixel, Vector2 Share) c, Vector4 tint, Paint paint)
     {
@@ -345,9 +338,7 @@ static class SpriteBatch
         Rlgl.End();
     }
 
-    /// <summary>
-    /// Passes paint and flash to the shader as the vertex's normal. The library normalizes it, so only the ratios arrive.
-    /// </summary>
+    /// <summary>Passes paint and flash as the vertex's normal. The library normalizes it, so only the ratios arrive.</summary>
     static void TellHow(Paint paint, float flash) => Rlgl.Normal3f(1f, flash, (float)paint);
 
     /// <summary>Fills a rectangle without blending.</summary>

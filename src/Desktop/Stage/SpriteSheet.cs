@@ -31,17 +31,14 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     /// <summary>The number of the current frame.</summary>
     int now;
 
-    /// <summary>
-    /// The canvas of the last dropped page, and the frame in which it was dropped: it isn't reused before the next one, as sprites on it
-    /// may still be drawn.
-    /// </summary>
+    /// <summary>Canvas of the last dropped page, for reuse, and the frame that dropped it: that one may still draw from it.</summary>
     Canvas? spare;
     int spareSince;
 
     /// <summary>Raised with the texture's id when a page and its sprites are dropped.</summary>
     public event Action<uint>? Dropped;
 
-    /// <summary>Returns a hash of this program's build, and of the files in the given folders. Other texts are hashed themselves.</summary>
+    /// <summary>Returns a hash of this program's build and of the given parts; for a folder, of the files in it.</summary>
     public static string Fingerprint(params string[] parts)
     {
         var text = new StringBuilder(typeof(SpriteSheet).Assembly.ManifestModule.ModuleVersionId.ToString("N"));
@@ -93,10 +90,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
             pages.Add(new Page(new Canvas(pageSize.Width, pageSize.Height)));
     }
 
-    /// <summary>
-    /// Returns a sprite, which is drawn on another thread if it is missing. Null until that is done; but on a canvas that is kept, waits
-    /// for it.
-    /// </summary>
+    /// <summary>Returns a sprite; draws a missing one on another thread. Null meanwhile, except on a canvas that is kept.</summary>
     public Sprite? Get(string name, Func<Drawing> make)
     {
         if (TryGet(name, out var sprite))
@@ -109,9 +103,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         return Add(name, drawing.GetAwaiter().GetResult());
     }
 
-    /// <summary>
-    /// Returns a sprite, which is drawn at once if it is missing: for sprites that can't be left out, such as a letter of a word.
-    /// </summary>
+    /// <summary>Returns a sprite; draws a missing one at once, as for a letter, without which a word can't be read.</summary>
     public Sprite GetNow(string name, Func<Drawing> make)
     {
         if (TryGet(name, out var sprite))
@@ -148,9 +140,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
             Keep(page);
     }
 
-    /// <summary>
-    /// Called between two scenes: Tidy frees all current pages in the next frames. Sprites that are needed again are read from disk.
-    /// </summary>
+    /// <summary>Called between two scenes: the next frames free all pages. Sprites needed again are read from disk.</summary>
     public void Forget()
     {
         old = pages.Count;
@@ -161,8 +151,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     }
 
     /// <summary>
-    /// Called before each frame: frees the last scene's pages. Storing a page's new sprites takes a while, so only one such page is freed
-    /// per frame.
+    /// Called before each frame: frees the last scene's pages. Only one that has to be stored first goes per frame, as this takes a while.
     /// </summary>
     public void Tidy()
     {

@@ -25,9 +25,7 @@ sealed partial class StagePainter
         return 1f - quieter * Pose.Smooth(read, 1.5f * read, age);
     }
 
-    /// <summary>
-    /// Whether an effect is a sign that is attached to a figure. Signs are smaller than figures and have no area on the ground.
-    /// </summary>
+    /// <summary>Whether an effect is a sign that is attached to a figure: it is smaller and has no area on the ground.</summary>
     bool IsSign(ParticleSystem system) =>
         system is { IsPlayers: false, Gunner: null, Area.Shape: AreaShape.None } && OwnerOf(system) != null;
 
@@ -43,8 +41,7 @@ sealed partial class StagePainter
     }
 
     /// <summary>
-    /// Offset from a renderer's true place to where it is drawn: an effect follows the figure to which it is attached, and a shot starts at
-    /// the muzzle that is seen.
+    /// How far from its true place a renderer is drawn: an effect follows its figure, and a shot leaves the visible muzzle.
     /// </summary>
     Vector2 AsideOf(Renderer renderer)
     {
@@ -160,9 +157,7 @@ sealed partial class StagePainter
         return kind.Stands ? sprite with { Anchor = new Vector2(sprite.Width / 2f, sprite.Height) } : sprite.Centred;
     }
 
-    /// <summary>
-    /// Returns a particle's scale and opacity at its age. It grows quickly, a standing one a little too far at first, and fades at the end.
-    /// </summary>
+    /// <summary>Returns a particle's scale and opacity: it grows quickly, beyond its size if it stands, and fades at the end.</summary>
     static (float Pop, float Fade) GrownAt(ParticleSystem system, ParticleKind kind, int layer, in Engine.Particle particle)
     {
         var age = particle.Age / particle.Life;
@@ -243,8 +238,7 @@ sealed partial class StagePainter
     }
 
     /// <summary>
-    /// Draws a sprite stretched over an area, its top ahead, and turned about the area's middle. In a band, a particle's size only changes
-    /// the length if the layer grows.
+    /// Draws a sprite stretched over an area, its top ahead, turned about the middle. In a band, a particle's size counts only if it grows.
     /// </summary>
     void DrawFitted(in Area area, in Sprite sprite, in Engine.Particle particle, float pop, ParticleKind kind, Vector4 colour, Paint paint)
     {

@@ -81,9 +81,7 @@ sealed partial class StagePainter
         };
     }
 
-    /// <summary>
-    /// Returns a figure's outlines: one in the colour of its side, and for elites a second one, paler than their renderer asks for.
-    /// </summary>
+    /// <summary>Returns a figure's outlines: one in the colour of its side and, for elites, a paler one of their own.</summary>
     Lines LinesOf(Shown one)
     {
         const float elite = 6f;
@@ -149,9 +147,7 @@ sealed partial class StagePainter
         SpriteBatch.Fill(pictures.Get("p.dot", 4f), corner.X, corner.Y, size.X, size.Y, new Vector4(0.78f, 0.94f, 1f, 1f) * share);
     }
 
-    /// <summary>
-    /// How much brighter a figure is drawn: for a moment after a blow, and always if it is a copy, which tells it from the original.
-    /// </summary>
+    /// <summary>How much brighter a figure is drawn: for a moment after a blow, and always if it is a copy.</summary>
     static float FlashOf(Shown one)
     {
         // Low enough that figures keep their colours even if a spell strikes all of them at once.
@@ -161,14 +157,11 @@ sealed partial class StagePainter
         return MathF.Max(one.Actor.Part == Part.Copy ? copied : 0f, MathF.Min(1f, flash) * (1f - Moment.Shadow));
     }
 
-    /// <summary>
-    /// Draws a broad, pulsing golden outline around a figure that the player should tap now. A glow would brighten the figures behind it.
-    /// </summary>
+    /// <summary>Draws a broad, pulsing golden outline around a figure to tap. A glow would brighten others behind it.</summary>
     void DrawEdge(Shown one, Vector2 place, Vector2 size, float share)
     {
         const float broad = 0.075f, largest = 0.2f, grows = 0.04f, beats = 6f;
-        // A giant's outline is no broader than a large enemy's, or it would be lumpy and distract from all else. Rounded, as each breadth
-        // needs a sprite of its own.
+        // A giant's would be lumpy and distract, so it is limited. Rounded, as each breadth needs a sprite of its own.
         var breadth = MathF.Round(broad * one.Figure.Text.Height * MathF.Min(1f, largest * Screen.Height / one.Tall), 2);
         var (clip, phase, yaw, lean) = one.Stance;
         // With an ink outline: gold needs a dark line on a light ground.

@@ -244,9 +244,7 @@ sealed partial class StagePainter
     void DrawDusk(float middle, float zoom) => DrawAside(middle, zoom, dusk,
         [(480f, 0f), (700f, 0.07f), (920f, 0.22f), (1140f, 0.42f), (1400f, 0.6f), (1560f, 1f), (5000f, 1f)]);
 
-    /// <summary>
-    /// Draws a colour that gets denser towards both edges of the window. Steps are distances from the middle, in pixels of the view.
-    /// </summary>
+    /// <summary>Draws a colour that gets denser towards both edges of the window, in steps from the middle.</summary>
     void DrawAside(float middle, float zoom, Vector4 colour, ReadOnlySpan<(float Aside, float Density)> steps)
     {
         var white = pictures.Get("white").Inner;

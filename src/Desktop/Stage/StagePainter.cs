@@ -52,9 +52,7 @@ sealed partial class StagePainter : IDisposable
     readonly List<Renderer> pending = [];
     readonly List<Camera> cameras = [];
 
-    /// <summary>
-    /// Seconds since the scene began, seconds since the battle was paused, and by how much pauses have delayed all animations.
-    /// </summary>
+    /// <summary>Seconds since the scene began, seconds of the current pause, and by how much pauses delay animations.</summary>
     float now, pausedFor, behind;
     float blend, seconds;
 
@@ -214,8 +212,7 @@ sealed partial class StagePainter : IDisposable
             // The battle is likely to begin soon, and a wide window shows more parts of its ground.
             paintings.Foresee([painting], Detail, IsWide);
         const float height = 916f, narrowest = 400f;
-        // At the lower end of a lane over an abyss, show little more than the lane, on which a figure is to stand. Closer up it would be a
-        // blur.
+        // At the lower end of a lane over an abyss, show little more than the lane, but not so close up that it blurs.
         var width = down > 0.5f && map.Lanes.Count > 0 ? MathF.Max(narrowest, map.Lanes.Max(static lane => lane.Width) * 1.9f) : 720f;
         var size = ratio * width < height ? new Vector2(width, width * ratio) : new Vector2(height / ratio, height);
         var corner = new Vector2((720f - size.X) / 2f, (height - size.Y) * down);
@@ -390,9 +387,7 @@ sealed partial class StagePainter : IDisposable
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
 
-    /// <summary>
-    /// Draws the ground, what lies on it, and all shadows. Returns what drifts through the air there, empty for the map's usual.
-    /// </summary>
+    /// <summary>Draws the ground, what lies on it, and all shadows. Returns the weather there, empty for the usual.</summary>
     string DrawGround()
     {
         (land, drawNear) = (null, null);

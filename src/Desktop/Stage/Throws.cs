@@ -8,20 +8,17 @@ sealed class Throws(Pictures pictures)
 {
     const int Wind = 4, Steps = 10;
 
-    /// <summary>
-    /// Seconds that the white flash of a hit takes, that flash and shards take together, and after which a trail gets thinner.
-    /// </summary>
+    /// <summary>Seconds of a hit's white flash, seconds of flash and shards together, and seconds until a trail gets thinner.</summary>
     const float Strike = 0.1f, Burst = 0.45f, Lag = 0.45f;
 
     const string Spark = "p.streak";
 
     /// <summary>
-    /// How an element looks: the body that flies, its light, the shards of a hit, and the material that selects a picture in <see
-    /// cref="Blows"/>.
+    /// How an element looks: the flying body, its light, the shards of a hit, and the material of its <see cref="Blows"/>.
     /// </summary>
     internal readonly record struct Look(string Body, Vector4 Light, string Shard, string Matter);
 
-    /// <summary>The looks by number of the element.</summary>
+    /// <summary>The looks, by the element's number.</summary>
     static readonly Look[] elements =
     [
         new("throw.light", new(1f, 0.86f, 0.42f, 1f), Spark, "fire"), new("throw.earth", new(0.93f, 0.70f, 0.38f, 1f), "p.rock", "earth"),
@@ -42,9 +39,7 @@ sealed class Throws(Pictures pictures)
     /// <summary>Factor for the breadth of all that flies.</summary>
     float share;
 
-    /// <summary>
-    /// Where a figure holds its magic: at the muzzle of its gun, over a human's head, or over all that is seen of a beast or machine.
-    /// </summary>
+    /// <summary>Where a figure holds its magic: at its gun's muzzle, over a human's head, or over all of a beast or machine.</summary>
     static Vector2 Hand(Shown it) => it.HasGun ? it.Muzzle
         : it.Place + new Vector2(0f, it.Figure.Text.Rig == Rig.Human ? -1.25f * it.Tall : -it.Sprite.Anchor.Y * it.Scale);
 
@@ -80,10 +75,7 @@ sealed class Throws(Pictures pictures)
         DrawStrike(struck.Chest, blow.Age - flies, (blow.IsThrown ? 2f : 1.5f) * size, blow.Element);
     }
 
-    /// <summary>
-    /// Draws an effect's flight to the ground that it covers, where it arrives when it strikes. Lightning of enemies isn't drawn: it would
-    /// be there at once.
-    /// </summary>
+    /// <summary>Draws an effect's flight to its area, where it arrives when it strikes. Hostile lightning has none.</summary>
     void DrawOnto(ParticleSystem spell, Shown caster, View view)
     {
         const float quick = 0.3f, slow = 1.2f;

@@ -3,9 +3,7 @@ namespace Quillmark.Desktop;
 /// <summary>How a camera shows the scene in this frame: where on the screen a place lies, and how large things are there.</summary>
 sealed class View
 {
-    /// <summary>
-    /// Size of an effect's unit in the interface, where a unit of the scene is a design pixel: as large as on the battlefield.
-    /// </summary>
+    /// <summary>Design pixels for an effect's unit in the interface: as large as on the battlefield.</summary>
     const float InterfaceUnit = 38.4f;
 
     /// <summary>The screen's axes for the interface, whose camera doesn't look down at a ground.</summary>

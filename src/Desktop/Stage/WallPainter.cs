@@ -26,9 +26,7 @@ sealed class WallPainter(Pictures pictures)
     /// <summary>When the wall fell, and when it began to rise again; -1 for never.</summary>
     float fellAt = -1f, risesAt = -1f;
 
-    /// <summary>
-    /// The most merlons that were lost so far: each state is heard once, even if the wall is half mended and breaks again.
-    /// </summary>
+    /// <summary>The most merlons lost so far: each state is heard once, even if the wall is half mended in between.</summary>
     int mostLost;
 
     Sprite wall;
@@ -38,14 +36,12 @@ sealed class WallPainter(Pictures pictures)
     /// <summary>Seconds since the wall fell; 0 while it stands. Runs backwards while the wall rises.</summary>
     public float FallenFor => fellAt < 0f ? 0f : risesAt < 0f ? seconds - fellAt : risesAt - fellAt - (seconds - risesAt) * Leap;
 
-    /// <summary>
-    /// How much faster than it fell the wall rises; and the seconds after which a fallen wall was another battle's, and just stands again.
-    /// </summary>
+    /// <summary>How much faster the wall rises than it fell, and seconds after which its fall was another battle's.</summary>
     const float Leap = 1.6f, Longest = 2f;
 
     /// <summary>
-    /// Draws the wall. Corner is its upper left corner on the screen, soundness the share of its life that is left, and wound the column
-    /// where it was struck last. The callback draws what lies on its stones, below the flames.
+    /// Draws the wall, whose upper left corner is given. Soundness is its life from 0 to 1, wound the column where it was struck last. The
+    /// callback draws what lies on its stones, below the flames.
     /// </summary>
     public void Draw(in Sprite wall, Vector2 corner, float zoom, float soundness, float wound, Vector4 colour, float seconds,
         Action drawOnStones)
@@ -126,9 +122,7 @@ sealed class WallPainter(Pictures pictures)
                     i, colour);
     }
 
-    /// <summary>
-    /// Continues the wall to both edges of a wide window, with pieces without towers that fit the distance of the merlons.
-    /// </summary>
+    /// <summary>Continues the wall in a wide window, with pieces without towers whose merlons keep their distance.</summary>
     void DrawOn(Vector4 colour)
     {
         const float piece = MerlonStep * 8f, end = Paintings.Width - 160f,

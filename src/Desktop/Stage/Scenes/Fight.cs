@@ -6,9 +6,7 @@ namespace Quillmark.Desktop;
 /// </summary>
 abstract class Fight(Props props, Limelight limelight) : Scene(props)
 {
-    /// <summary>
-    /// The darkest tint of things that take no part, and the tint of all others outside the light while a boss is introduced.
-    /// </summary>
+    /// <summary>Darkest tint of things that take no part, and tint outside the spotlight while a boss is introduced.</summary>
     static readonly Vector4 darkest = new(0.58f, 0.57f, 0.72f, 1f), inTheDark = new(0.45f, 0.40f, 0.62f, 1f);
 
     readonly Throws throws = new(props.Pictures);
@@ -111,10 +109,7 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
         return one.Facing * MathF.Min(turned, MathF.Min(one.Figure.Text.Turn, MostTurned(one)));
     }
 
-    /// <summary>
-    /// The most degrees that a figure is turned. The player's own look up the field and are seen half from behind; fairies and leaders
-    /// always show their faces.
-    /// </summary>
+    /// <summary>Most degrees of a figure's turn. The player's own are seen half from behind, but fairies and leaders never.</summary>
     protected virtual float MostTurned(Shown one) => one.Actor.Part == Part.Fairy || one.Actor.Leads ? 27f
         : one.Actor.Side == Side.Own ? 112.5f : Barrel.FromAside;
 
@@ -205,7 +200,7 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
         return (1f - Moment.Spot) * (isClear ? 1f : Space.Lerp(1f, stain, Pose.Smooth(fresh, 2f * fresh, system.Age)));
     }
 
-    /// <summary>Draws the glow of magic below all figures, which would be pale under it.</summary>
+    /// <summary>Draws the glow of magic below all figures: over them, it would make them pale.</summary>
     public override void DrawOnGround()
     {
         foreach (var one in Cast.All)

@@ -38,10 +38,10 @@ class Scene(Props props)
     /// <summary>Whether fighters are seen from the front, not from above.</summary>
     public virtual bool IsFromFront => false;
 
-    /// <summary>Whether figures stand on a wall, on which effects that are cast there lie.</summary>
+    /// <summary>Whether some figures stand on a wall. Effects that are cast there lie on the wall.</summary>
     public virtual bool HasWall => false;
 
-    /// <summary>Whether the commander can walk, and has to leave ground that will be struck.</summary>
+    /// <summary>Whether the commander moves across the field, and has to leave ground that will be struck.</summary>
     public virtual bool MustBeLeft => false;
 
     /// <summary>Draws on the ground, below all shadows.</summary>

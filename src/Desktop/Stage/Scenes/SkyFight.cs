@@ -1,8 +1,7 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// A fight in the air, with the ground passing far below. The commander flies at the lower end of the view; his enemies fly towards him and
-/// past him.
+/// A fight in the air, far above the ground. The commander flies at the lower end of the view; enemies fly towards him and past him.
 /// </summary>
 sealed class SkyFight(Props props, Limelight limelight) : Fight(props, limelight)
 {
@@ -21,9 +20,7 @@ sealed class SkyFight(Props props, Limelight limelight) : Fight(props, limelight
         return new Stance(Clip.Defy, aiming, yaw, Math.Clamp(lean, -steepest, steepest));
     }
 
-    /// <summary>
-    /// Enemies fade out once they have passed the commander, or the strip at the lower end of the screen would half hide them.
-    /// </summary>
+    /// <summary>Enemies fade out once they have passed the commander: the interface below would half hide them.</summary>
     public override float PresenceOf(Shown one) => one.Actor.Side != Side.Foe || Cast.Gunner is not { } gunner ? base.PresenceOf(one)
         : 1f - Pose.Smooth(0f, 0.5f, (one.Place.Y - gunner.Place.Y) / gunner.Height);
 

@@ -24,9 +24,7 @@ sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limeligh
         return one.Renderer.CastsShadow ? scale * (one.Actor.IsGreat ? great : 1f) / one.Figure.Text.Height : 1f;
     }
 
-    /// <summary>
-    /// Half of a figure's height, or all of it if the figure is behind a giant. The limit is for giants, who move no farther than others.
-    /// </summary>
+    /// <summary>Half of a figure's height, or all of it behind a giant. Giants themselves move no farther than others.</summary>
     protected override Vector2? ReachOf(Shown one) => !one.Fights ? null
         : new Vector2((Cast.All.Any(other => other.Fights && Room.IsBehind(one, other)) ? 1f : 0.5f)
             * MathF.Min(one.Tall / View.Unit, 3.6f));
