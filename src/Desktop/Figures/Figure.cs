@@ -18,20 +18,20 @@ enum Joint : byte
     Tail,
     Top,
 
-    /// <summary>What a face shows only in a fight.</summary>
+    /// <summary>Face parts that show only in a fight.</summary>
     Scowl,
 
-    /// <summary>Both open, and shut by whoever has fallen.</summary>
+    /// <summary>The open eyes. Hidden while <see cref="Wince"/> or <see cref="Pain"/> shows.</summary>
     Eyes,
     Wince,
 
-    /// <summary>The open mouth of whoever is struck.</summary>
+    /// <summary>The open mouth of a figure that is struck or shouts.</summary>
     Cry,
 
-    /// <summary>On whatever is on top of who is to be feared most.</summary>
+    /// <summary>The crown that marks the most dangerous enemy.</summary>
     Crown,
 
-    /// <summary>The eyes, brows and mouth of a leader whom another one has struck.</summary>
+    /// <summary>The eyes, brows and mouth of a figure that is struck in a duel.</summary>
     Pain,
 }
 
@@ -43,7 +43,7 @@ enum Surface : byte
     Glow,
     Soft,
 
-    /// <summary>Wood, its grain along the part's x axis. Only solids show it, and felt.</summary>
+    /// <summary>Wood, its grain along the part's x axis. Only <see cref="SolidPainter"/> shows grain and felt.</summary>
     Grain,
     Felt,
 }
@@ -61,7 +61,7 @@ sealed class Figure
     static readonly Vector3 darkTone = new(0.74f, 0.68f, 0.80f);
     static readonly Vector3 ink = new(0.17f, 0.11f, 0.24f);
 
-    /// <summary>Those that eyes have.</summary>
+    /// <summary>Colours that mark a pupil. The first one that the figure has counts.</summary>
     static readonly string[] pupils = ["$eye", "$glow", "#2B1B3D", "$white"];
 
     readonly FigureBook book;
@@ -79,38 +79,38 @@ sealed class Figure
 
     public FigureText Text { get; }
 
-    /// <summary>Whether he can't move his arms, or has none.</summary>
+    /// <summary>Whether the figure has no parts on its arm joints.</summary>
     public bool IsStiff { get; }
 
-    /// <summary>Whether one can see that it hurts him. Known once the mesh has been built for the first time.</summary>
+    /// <summary>Whether the face can show pain. Set when the mesh is built.</summary>
     public bool ShowsPain { get; private set; }
 
-    /// <summary>Whether its mouth opens in a way of its own.</summary>
+    /// <summary>Whether the figure brings its own parts for the open mouth.</summary>
     public bool HasJaws => Text.Parts.Exists(static part => part.Line.Words[0] == "cry");
 
-    /// <summary>Whether something below his feet carries him through the air.</summary>
+    /// <summary>Whether something below its feet carries the figure through the air.</summary>
     public bool Rides => Text is { Rig: Rig.Human, Hover: > 0f };
     public Vector3[] JointPlaces { get; } = new Vector3[Joints];
     public int[] Parents { get; } = new int[Joints];
     public Vertex[] Vertices => Built.Vertices;
     public ushort[] Indices => Built.Indices;
 
-    /// <summary>What has last stuck between its teeth, and the figure that has it there.</summary>
+    /// <summary>The last kit between the figure's teeth, and the figure that was built with it.</summary>
     public (string? Kit, Figure? Figure) Biting;
 
-    /// <summary>The same one with the crown on, once somebody has asked for it.</summary>
+    /// <summary>The same figure with the crown on; null until it is first asked for.</summary>
     public Figure? Crowned;
 
-    /// <summary>How high his crown has to fly until it is clear of what sticks out of it. Known once it has been made.</summary>
+    /// <summary>How high a blow lifts the crown to clear hair and horns that stick out of it. Set when the mesh is built.</summary>
     public float CrownFlies { get; private set; }
 
-    /// <summary>Only when it is drawn: most figures come as sprites from the disk. One with a mistake in it stays invisible.</summary>
+    /// <summary>Built on first use, as most figures come as sprites from the disk. Empty if the text has a mistake.</summary>
     (Vertex[] Vertices, ushort[] Indices) Built => (mesh ??= Task.FromResult(Build())).Result;
 
-    /// <summary>Whether the mesh is there; else it is built beside the game. It takes longer than a picture may.</summary>
+    /// <summary>Whether the mesh is ready. If not, builds it in the background: that takes longer than a picture may.</summary>
     public bool Prepare() => (mesh ??= Task.Run(Build)).IsCompleted;
 
-    /// <summary>Its sprites are kept; the mesh comes back when a new one is drawn.</summary>
+    /// <summary>Releases the mesh, not the sprites; it is built again when a new sprite is drawn.</summary>
     public void Forget()
     {
         if (mesh is not { IsCompleted: true })
@@ -132,7 +132,7 @@ sealed class Figure
         }
     }
 
-    /// <summary>Set while the mesh lies in the graphics memory: the array, then its two buffers.</summary>
+    /// <summary>The vertex array in graphics memory and its two buffers; zero while the mesh isn't uploaded.</summary>
     public (uint Array, uint Vertices, uint Indices) Uploaded;
 
     void BuildRig()
@@ -151,7 +151,8 @@ sealed class Figure
             JointPlaces[(int)joint].Y += Text.Legs;
         Parents[0] = -1;
         if (pupil != null && Text.Parts.Find(part => IsPupil(part, pupil)).Line is var eye)
-            Parents[(int)Joint.Eyes] = Parents[(int)Joint.Wince] = Parents[(int)Joint.Cry] = Parents[(int)Joint.Pain] = (int)JointOf(eye, eye.Words[0]);
+            Parents[(int)Joint.Eyes] = Parents[(int)Joint.Wince]
+                = Parents[(int)Joint.Cry] = Parents[(int)Joint.Pain] = (int)JointOf(eye, eye.Words[0]);
         Array.Fill(jointScales, Vector3.One);
         var limb = MathF.Sqrt(Text.Bulk);
         jointScales[(int)Joint.Body] = new Vector3(Text.Bulk, 1f, Text.Bulk);
@@ -170,7 +171,7 @@ sealed class Figure
     sealed record Part(Joint Joint, Mesh Mesh, Vector3 Colour, Surface Surface, byte Outline, Vector3 Middle, Vector3 Extent,
         float Gradient, bool IsLit, bool IsPupil);
 
-    /// <summary>One of two: not in the middle, where the nose is.</summary>
+    /// <summary>Whether the part is a pupil of that colour: a ball without a full outline, off the middle, where the nose is.</summary>
     static bool IsPupil(PartLine part, string? colour) => part.Line.Words is [_, "ball", ..] words && words.Contains(colour)
         && words.Any(static word => word is "noline" or "flat" or "thin") && !words.Any(static word => word.StartsWith("@0,"));
 
@@ -190,7 +191,7 @@ sealed class Figure
         if (EyesAmong(parts.FindAll(part => part.IsPupil && (int)part.Joint == face)) is var (eye, nose))
         {
             AddWince(parts, rest, face, eye, nose);
-            // What is nothing but an eye has no mouth, and no brows.
+            // A figure that is one single eye has no mouth and no brows.
             var hasFace = nose.X - eye.Middle.X > 0.06f;
             if (hasFace && !Text.Gapes)
                 AddPain(parts, rest, face, eye, nose);
@@ -201,16 +202,18 @@ sealed class Figure
                     foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
                         AddPart(part with
                         {
-                            Shift = part.Shift + (eye.Middle with { X = nose.X + side * MathF.Abs(eye.Middle.X - nose.X) } - rest[face]) / jointScales[(int)Joint.Eyes],
+                            Shift = part.Shift + (eye.Middle with { X = nose.X + side * MathF.Abs(eye.Middle.X - nose.X) } - rest[face])
+                                / jointScales[(int)Joint.Eyes],
                         }, rest, parts);
             }
             else if (hasFace && !Text.Gapes && !HasJaws)
-                AddMouth(book.Kit("cry"), parts, rest, (int)Joint.Cry, nose, 0.13f, Math.Clamp((nose.X - eye.Middle.X) / 0.095f, 0.8f, 1.4f));
+                AddMouth(book.Kit("cry"), parts, rest, (int)Joint.Cry, nose, 0.13f,
+                    Math.Clamp((nose.X - eye.Middle.X) / 0.095f, 0.8f, 1.4f));
         }
         return Weld(parts, rest);
     }
 
-    /// <summary>All parts in one mesh, each coloured by the light that the others leave it.</summary>
+    /// <summary>Joins all parts in one mesh. Each vertex keeps how much light the other parts leave it.</summary>
     static (Vertex[], ushort[]) Weld(List<Part> parts, Vector3[] rest)
     {
         var vertices = new List<Vertex>();
@@ -225,7 +228,7 @@ sealed class Figure
                 var world = point + rest[(int)part.Joint];
                 var height = part.Extent.Y > 0f ? (world.Y - part.Middle.Y) / part.Extent.Y : 0f;
                 var colour = part.Colour * (1f + part.Gradient * 0.5f * height);
-                // The lower end of a part leans to violet.
+                // The lower end of a part is tinted violet.
                 if (part.Gradient > 0f && height < 0f)
                     colour = Vector3.Lerp(colour, colour * new Vector3(0.86f, 0.74f, 0.98f), -height * 0.55f);
                 colour = Vector3.Clamp(colour, Vector3.Zero, Vector3.One) * 255f;
@@ -239,41 +242,45 @@ sealed class Figure
         return ([.. vertices], [.. indices]);
     }
 
-    /// <summary>What swallows too much has other eyes for it: such a part stands on each of them.</summary>
+    /// <summary>Whether a part of a mouthful replaces the eyes: it is placed on each of them.</summary>
     static bool IsOfEyes(PartLine part) => part.Line.Words[0] == "eyes";
 
     /// <summary>
-    /// It falls over whatever is on top of him until it rests all around, as a ring in a fair's game: it tilts with the hat, and hair, horns and feathers
-    /// stick out of it.
+    /// Puts the crown on the figure's head or hat. It rests on it all around and tilts with it; hair, horns and feathers stick out.
     /// </summary>
     void AddCrown(List<Part> parts, Vector3[] rest)
     {
         const int sides = 12;
-        const float ofHead = 0.31f, largest = 0.155f, least = 0.07f, deepest = 0.25f, uneven = 0.05f, sunk = 0.012f, nod = 8f, steepest = 0.35f, air = 0.03f, lowest = 0.13f, highest = 0.30f;
-        // Of two heads side by side it chooses the higher one; and whoever is all body wears it there.
-        if ((BrimOf(parts, rest, 0.06f) ?? BrimOf(parts, rest, 0.35f) ?? BrimOf(parts, rest, 0.35f, isHeadless: true)) is not var (joint, middle, width))
+        const float ofHead = 0.31f, largest = 0.155f, least = 0.07f, deepest = 0.25f, uneven = 0.05f, sunk = 0.012f,
+            nod = 8f, steepest = 0.35f, air = 0.03f, lowest = 0.13f, highest = 0.30f;
+        // First near the middle, then on the higher one of two heads, then on the body of a figure without a head.
+        if ((BrimOf(parts, rest, 0.06f) ?? BrimOf(parts, rest, 0.35f)
+            ?? BrimOf(parts, rest, 0.35f, isHeadless: true)) is not var (joint, middle, width))
             return;
         var around = parts.FindAll(part => part.Joint is Joint.Head or Joint.Top or Joint.Body);
         var (radius, heights) = (Math.Clamp(ofHead * width, least, largest), new float[sides]);
         for (var i = 0; i < sides; i++)
-            heights[i] = TopAt(around, rest, middle.X + radius * MathF.Sin(i * MathF.Tau / sides), middle.Z + radius * MathF.Cos(i * MathF.Tau / sides), middle.Y - deepest);
+            heights[i] = TopAt(around, rest, middle.X + radius * MathF.Sin(i * MathF.Tau / sides),
+                middle.Z + radius * MathF.Cos(i * MathF.Tau / sides), middle.Y - deepest);
         var (usual, right, ahead, sum) = (heights.Order().ElementAt(sides / 2), 0f, 0f, 0f);
         for (var i = 0; i < sides; i++)
         {
             var high = Math.Clamp(heights[i], usual - uneven, usual + uneven);
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
-            (sum, right, ahead) = (sum + high / sides, right + 2f * high * sin / (sides * radius), ahead + 2f * high * cos / (sides * radius));
+            (sum, right, ahead) = (sum + high / sides, right + 2f * high * sin / (sides * radius),
+                ahead + 2f * high * cos / (sides * radius));
         }
         var own = (int)Joint.Crown;
         rest[own] = middle with { Y = sum - sunk };
         (Parents[own], JointPlaces[own]) = ((int)joint, rest[own] - rest[(int)joint]);
         var tallest = around.SelectMany(part => part.Mesh.Points.Select(point => point + rest[(int)part.Joint]))
-            .Where(point => MathF.Abs(point.X - middle.X) < radius && MathF.Abs(point.Z - middle.Z) < radius).Select(static point => point.Y).DefaultIfEmpty().Max();
+            .Where(point => MathF.Abs(point.X - middle.X) < radius && MathF.Abs(point.Z - middle.Z) < radius)
+            .Select(static point => point.Y).DefaultIfEmpty().Max();
         CrownFlies = Math.Clamp(tallest - rest[own].Y + air, lowest, highest);
         var first = parts.Count;
         foreach (var line in book.Crown)
             AddPart(line with { Size = radius }, rest, parts);
-        // One sees a little of its inside.
+        // The crown nods forward, so that a little of its inside shows.
         var turn = Matrix4x4.CreateRotationX(nod * Space.DegToRad - MathF.Atan(Math.Clamp(ahead, -steepest, steepest)))
             * Matrix4x4.CreateRotationZ(MathF.Atan(Math.Clamp(right, -steepest, steepest)));
         foreach (var part in parts[first..])
@@ -284,16 +291,18 @@ sealed class Figure
         }
     }
 
-    /// <summary>The highest point of some parts above a place, or else the floor.</summary>
+    /// <summary>Returns the height of the parts above (x, z), or the floor if none is there.</summary>
     static float TopAt(List<Part> parts, Vector3[] rest, float x, float z, float floor)
     {
         foreach (var part in parts)
             for (var i = 0; i < part.Mesh.Indices.Count; i += 3)
             {
                 var at = rest[(int)part.Joint];
-                var (a, b, c) = (part.Mesh.Points[part.Mesh.Indices[i]] + at, part.Mesh.Points[part.Mesh.Indices[i + 1]] + at, part.Mesh.Points[part.Mesh.Indices[i + 2]] + at);
+                var (a, b, c) = (part.Mesh.Points[part.Mesh.Indices[i]] + at, part.Mesh.Points[part.Mesh.Indices[i + 1]] + at,
+                    part.Mesh.Points[part.Mesh.Indices[i + 2]] + at);
                 var area = (b.X - a.X) * (c.Z - a.Z) - (c.X - a.X) * (b.Z - a.Z);
-                var (u, v) = (((x - a.X) * (c.Z - a.Z) - (c.X - a.X) * (z - a.Z)) / area, ((b.X - a.X) * (z - a.Z) - (x - a.X) * (b.Z - a.Z)) / area);
+                var (u, v) = (((x - a.X) * (c.Z - a.Z) - (c.X - a.X) * (z - a.Z)) / area,
+                    ((b.X - a.X) * (z - a.Z) - (x - a.X) * (b.Z - a.Z)) / area);
                 if (u >= 0f && v >= 0f && u + v <= 1f)
                     floor = MathF.Max(floor, a.Y + u * (b.Y - a.Y) + v * (c.Y - a.Y));
             }
@@ -301,33 +310,36 @@ sealed class Figure
     }
 
     /// <summary>
-    /// The joint, top and breadth of the broadest part of a head or hat, as high as it still carries a crown; a plume or a fan of spines doesn't.
+    /// Returns joint, top and width of the broadest part near the top of a head or hat. Plumes and spines are too thin to carry a crown.
     /// </summary>
     (Joint Joint, Vector3 Middle, float Width)? BrimOf(List<Part> parts, Vector3[] rest, float aside, bool isHeadless = false)
     {
         const float half = 0.07f, least = 0.1f, near = 0.16f, thick = 0.3f;
         var brims = new List<(Joint Joint, Vector3 Middle, float Width, float Centre)>();
         foreach (var part in parts)
-            if ((part.Joint is Joint.Head or Joint.Top || (int)part.Joint == Parents[(int)Joint.Eyes] || isHeadless && part.Joint == Joint.Body)
+            if ((part.Joint is Joint.Head or Joint.Top || (int)part.Joint == Parents[(int)Joint.Eyes]
+                || isHeadless && part.Joint == Joint.Body)
                 && part.Extent is { X: > least, Z: > least } && MathF.Abs(part.Middle.X) < aside)
             {
                 List<Part> own = [part];
-                var highest = MathF.Max(TopAt(own, rest, part.Middle.X - half, part.Middle.Z, float.MinValue), TopAt(own, rest, part.Middle.X + half, part.Middle.Z, float.MinValue));
+                var highest = MathF.Max(TopAt(own, rest, part.Middle.X - half, part.Middle.Z, float.MinValue),
+                    TopAt(own, rest, part.Middle.X + half, part.Middle.Z, float.MinValue));
                 if (highest > float.MinValue)
                     brims.Add((part.Joint, part.Middle with { Y = highest }, 2f * part.Extent.X, part.Middle.Y));
             }
         if (brims.Count == 0)
             return null;
         var top = brims.Max(static brim => brim.Middle.Y);
-        var (joint, middle, width, _) = brims.Where(brim => brim.Middle.Y >= top - near && brim.Centre >= top - thick).DefaultIfEmpty(brims.MaxBy(static brim => brim.Middle.Y))
+        var (joint, middle, width, _) = brims.Where(brim => brim.Middle.Y >= top - near && brim.Centre >= top - thick)
+            .DefaultIfEmpty(brims.MaxBy(static brim => brim.Middle.Y))
             .MaxBy(static brim => brim.Width);
-        // A small hat doesn't make it smaller.
+        // A small hat doesn't make the crown smaller.
         if (joint != Joint.Body)
             width = brims.Where(static brim => brim.Joint != Joint.Body).Max(static brim => brim.Width);
         return (joint, middle with { Y = top }, width);
     }
 
-    /// <summary>How much light the other parts leave, each taken as an ellipsoid.</summary>
+    /// <summary>Returns how much light the other parts, taken as ellipsoids, leave a point.</summary>
     static float Occlusion(Part part, List<Part> parts, Vector3 point, Vector3 normal)
     {
         var light = 1f;
@@ -347,13 +359,13 @@ sealed class Figure
         return light * (1f - MathF.Max(0f, -normal.Y) * 0.12f);
     }
 
-    /// <summary>Of several the first counts.</summary>
+    /// <summary>Surfaces by their flag in the text. If a part has several flags, the first in this order counts.</summary>
     static readonly OrderedDictionary<string, Surface> surfaces = new()
     {
         ["metal"] = Surface.Metal, ["glow"] = Surface.Glow, ["grain"] = Surface.Grain, ["felt"] = Surface.Felt, ["soft"] = Surface.Soft,
     };
 
-    /// <summary>Stones of one wall differ a little, always in the same way.</summary>
+    /// <summary>Varies the colour of a wall's stone a little by its place, so that it is always the same.</summary>
     static Vector3 Weathered(Vector3 colour, Vector3 place, float jitter)
     {
         var k = MathF.Abs(MathF.Sin(place.X * 91.7f + place.Y * 47.3f + place.Z * 13.1f)) * 43758.5f % 1f * 2f - 1f;
@@ -420,26 +432,27 @@ sealed class Figure
     }
 
     /// <summary>
-    /// Both lids of each eye, pressed together towards the nose, so thick that one reads from afar that he is beaten: dark on a light face, and light on a dark one. Whatever
-    /// is drawn there else, a brow or a lash, is shut with the eyes.
+    /// Adds shut eyes: two thick lids each, pressed together towards the nose, dark on a light face and light on a dark one. Brows and
+    /// lashes join the open eyes, and are hidden with them.
     /// </summary>
     void AddWince(List<Part> parts, Vector3[] rest, int joint, Part eye, Vector3 nose)
     {
         const float least = 0.055f, largest = 0.1f, thick = 0.32f, thinnest = 0.024f, roundness = 0.6f, before = 0.02f, dim = 0.44f;
         const float small = 0.13f, flat = 0.1f, brow = 0.05f;
         var apart = MathF.Abs(eye.Middle.X - nose.X);
-        // Between a beast's eyes there is its muzzle.
+        // Narrower on a beast, whose muzzle is between its eyes.
         var half = Math.Clamp((Text.Rig == Rig.Quad ? 0.5f : 0.7f) * apart, least, largest);
         var aside = MathF.Max(1.1f * apart, 1.65f * half);
         var face = parts.Where(part => ((int)part.Joint == joint || part.Joint == Joint.Body) && part.Extent.X > small)
             .MinBy(part => MathF.Abs(1f - ((eye.Middle - part.Middle) / part.Extent).Length()));
-        // Nothing of them stands out beside his head.
+        // The lids stay within the width of the head.
         var share = face == null ? 1f : MathF.Min(1f, 0.92f * face.Extent.X / (aside + half));
         (half, aside) = (half * share, aside * share);
         var isDark = face != null && Vector3.Dot(face.Colour, new Vector3(0.3f, 0.59f, 0.11f)) < dim;
         var front = nose.Z + eye.Extent.Z + before;
         for (var i = 0; i < parts.Count; i++)
-            if (parts[i] is var part && (int)part.Joint == joint && part.Extent is { X: < small, Z: < flat } && part.Middle.Z + 2f * flat > nose.Z
+            if (parts[i] is var part && (int)part.Joint == joint && part.Extent is { X: < small, Z: < flat }
+                && part.Middle.Z + 2f * flat > nose.Z
                 && MathF.Abs(part.Middle.X - nose.X) < aside + half + 0.5f * part.Extent.X
                 && (part.Middle.Y > nose.Y || MathF.Abs(part.Middle.X - nose.X) > aside - half)
                 && MathF.Abs(part.Middle.Y - nose.Y - brow) < half + brow)
@@ -450,17 +463,20 @@ sealed class Figure
             mesh.ComputeNormals();
             parts.Add(eye with
             {
-                Joint = Joint.Wince, Mesh = mesh, Outline = 0, Colour = isDark ? Vector3.Lerp(face!.Colour, Vector3.One, 0.85f) : ink, Surface = Surface.Plain,
+                Joint = Joint.Wince, Mesh = mesh, Outline = 0,
+                Colour = isDark ? Vector3.Lerp(face!.Colour, Vector3.One, 0.85f) : ink,
+                Surface = Surface.Plain,
             });
 
-            // Faces are round.
+            // Faces are round: the outer corners lie further back.
             Vector4 Corner(float outwards, float up) => new(new Vector3(nose.X + side * (aside + outwards * half), nose.Y + up * half,
-                front - roundness * (aside + outwards * half - apart)) - rest[joint], MathF.Max(thinnest, thick * half) * (outwards < 0f ? 1f : 0.8f));
+                front - roundness * (aside + outwards * half - apart)) - rest[joint],
+                MathF.Max(thinnest, thick * half) * (outwards < 0f ? 1f : 0.8f));
         }
     }
 
     /// <summary>
-    /// Eyes torn open, their pupils small, and brows that rise towards the middle: so one reads from afar that it hurts. Who has no jaws of his own also has a mouth for it.
+    /// Adds wide eyes with small pupils, and brows that rise towards the middle. A figure without jaws of its own also gets a mouth.
     /// </summary>
     void AddPain(List<Part> parts, Vector3[] rest, int joint, Part eye, Vector3 nose)
     {
@@ -468,21 +484,23 @@ sealed class Figure
         var apart = MathF.Abs(eye.Middle.X - nose.X);
         var size = Math.Clamp(apart / usual, 0.8f, 1.4f);
         ShowsPain = true;
-        // Where his forehead ends: above it, a brow would lie on his ears. It comes down before the eye instead, but not over its pupil.
+        // The top of the forehead. Above it a brow would lie on the ears, so it is lowered before the eye, but not over the pupil.
         const float big = 0.13f, above = 0.125f, ahead = 0.03f, thick = 0.03f, lowest = 0.055f;
-        var top = parts.Where(part => (int)part.Joint == joint && part.Extent is { X: > big, Z: > big }).SelectMany(part => part.Mesh.Points.Select(point => point + rest[joint]))
+        var top = parts.Where(part => (int)part.Joint == joint && part.Extent is { X: > big, Z: > big })
+            .SelectMany(part => part.Mesh.Points.Select(point => point + rest[joint]))
             .Where(point => MathF.Abs(point.X - nose.X) > apart).Select(static point => point.Y).DefaultIfEmpty(float.MaxValue).Max();
         var lower = Math.Clamp(nose.Y + (above + thick) * size - top, 0f, lowest);
         foreach (var line in book.Kit("pain.eyes"))
         {
-            var place = nose with { Z = eye.Middle.Z } + (lower > 0f && line.Line.Words[1] == "box" ? new Vector3(0f, -lower, ahead) : default);
+            var place = nose with { Z = eye.Middle.Z }
+                + (lower > 0f && line.Line.Words[1] == "box" ? new Vector3(0f, -lower, ahead) : default);
             AddPart(line with { Shift = line.Shift + (place - rest[joint]) / jointScales[(int)Joint.Pain], Size = size }, rest, parts);
         }
         if (!HasJaws)
             AddMouth(book.Kit("pain.mouth"), parts, rest, (int)Joint.Pain, nose, 0.13f, size);
     }
 
-    /// <summary>So far below the eyes, on whatever is foremost there: a chin or a muzzle.</summary>
+    /// <summary>Adds a mouth that far below the eyes, on the foremost part there: a chin or a muzzle.</summary>
     void AddMouth(IReadOnlyList<PartLine> kit, List<Part> parts, Vector3[] rest, int joint, Vector3 nose, float below, float size)
     {
         const float near = 0.04f;
@@ -501,8 +519,8 @@ sealed class Figure
     }
 
     /// <summary>
-    /// One of two at the same height, and the place between them. Of several pairs the highest near the middle: nostrils are below it, and more
-    /// heads beside it. Who has lost an eye still has a place for it.
+    /// Returns one of the two eyes, and the place between them. Of several pairs it takes the highest near the middle: nostrils are lower,
+    /// further heads are aside. A single pupil is taken as one of two.
     /// </summary>
     static (Part Eye, Vector3 Nose)? EyesAmong(List<Part> pupils)
     {
@@ -526,7 +544,7 @@ sealed class Figure
                 : throw line.Mistake($"\"{shape}\" wants {count} numbers, not \"{numbers[0]}\"");
         }
         var taper = option("t", 1f);
-        // Giants are seen from close by.
+        // Giants are seen from close by, and need finer meshes.
         var (detail, sides) = Text.Height >= 1.8f ? (2, 1.6f) : (0, 1f);
         switch (shape)
         {
@@ -561,8 +579,8 @@ sealed class Figure
     }
 
     /// <summary>
-    /// "bricks w,h,thickness,rows" is a wall of single stones standing on its place; "tiles w,length,angle,rows" shingles running down
-    /// from the ridge.
+    /// Expands "bricks w,h,thickness,rows" into a wall of single stones that stands on its place, and "tiles w,length,angle,rows" into
+    /// shingles that run down from the ridge.
     /// </summary>
     static IEnumerable<PartLine> Expand(PartLine part)
     {

@@ -2,7 +2,7 @@ namespace Quillmark.Desktop;
 
 using System.Globalization;
 
-/// <summary>What a body is like, and so how it moves: the rigs of content/Figures.</summary>
+/// <summary>The kind of body, which decides how a figure moves: the rigs of content/Figures.</summary>
 enum Rig : byte
 {
     Human,
@@ -12,11 +12,11 @@ enum Rig : byte
     Fly,
     Ball,
 
-    /// <summary>A thing, which keeps still.</summary>
+    /// <summary>Keeps still: houses and other things.</summary>
     Static,
 }
 
-/// <summary>A figure as its text says it, before it has a mesh.</summary>
+/// <summary>A figure as its text describes it, before it has a mesh.</summary>
 sealed class FigureText(string name, string kind)
 {
     public string Name { get; private set; } = name;
@@ -28,103 +28,108 @@ sealed class FigureText(string name, string kind)
     /// <summary>Whole height (a hero is about 1), width of body and limbs, size of the head.</summary>
     public float Height = 1f, Bulk = 1f, Head = 1f;
 
-    /// <summary>How much longer its neck is than others'.</summary>
+    /// <summary>Length added to the neck.</summary>
     public float Neck;
 
-    /// <summary>How much longer its legs are, so that one sees them below a coat.</summary>
+    /// <summary>Length added to the legs, so that they show below a coat.</summary>
     public float Legs;
 
-    /// <summary>Where a gun turns that is mounted on a machine; whoever sits there has a hand on it.</summary>
+    /// <summary>The pivot of a gun that is mounted on a machine. The pilot has a hand on the gun.</summary>
     public Vector3? Mount;
 
-    /// <summary>How high it floats.</summary>
+    /// <summary>Height at which the figure floats.</summary>
     public float Hover;
 
-    /// <summary>Degrees that the arms stand out.</summary>
+    /// <summary>Degrees by which the arms stand out from the body.</summary>
     public float Arm = 34f;
 
-    /// <summary>Of the contact shadow.</summary>
+    /// <summary>Radius of the contact shadow.</summary>
     public float Radius = 0.28f;
 
-    /// <summary>How far it lights its surroundings at night.</summary>
+    /// <summary>How far the figure lights its surroundings at night.</summary>
     public float Lamp;
 
-    /// <summary>Whether its light lies on the ground of a painting, and whether there is a halo around it.</summary>
+    /// <summary>Whether the figure lights the ground of a painting, and whether a halo is around it.</summary>
     public bool LightsGround, HasHalo;
 
-    /// <summary>How much broader its shadow on a painting is than that of whoever is as large: a tree is broad above its foot.</summary>
+    /// <summary>Factor for the width of the shadow on a painting: a tree is broader above than at its foot.</summary>
     public float Shade = 1f;
 
-    /// <summary>How much of a growth shows: a commander in his burst is twice as large, which would hide the field.</summary>
+    /// <summary>Share of a growth that is drawn: a commander in his burst is twice as large, which would hide the field.</summary>
     public float Swell = 1f;
 
-    /// <summary>One walks on it, and it hides nobody.</summary>
+    /// <summary>Whether the figure lies flat on the ground, so that units walk on it and it hides none.</summary>
     public bool Lies;
 
-    /// <summary>Somebody sits on it, whose face is what one knows it by.</summary>
+    /// <summary>Whether the figure has a rider, whose face its portrait shows.</summary>
     public bool IsRidden;
 
-    /// <summary>Degrees that it turns away from the viewer at most. Heroes never show a plain back: three quarters of it.</summary>
+    /// <summary>The most degrees that the figure turns away from the viewer. Heroes never show a plain back.</summary>
     public float Turn = kind == "hero" ? 118f : 180f;
     public string Attack = "swing";
 
     public bool IsArcher => Attack == "shoot";
 
-    /// <summary>Whether arrows fly from his other hand, and not bullets from the first.</summary>
+    /// <summary>Whether the archer has a bow in the off hand; otherwise there is a gun in the weapon hand.</summary>
     public bool HasBow => IsArcher && Parts.Exists(static part => part.Line.Words[0] == "off");
 
-    /// <summary>Whether its jaws are always open: it needs no other mouth to cry with.</summary>
+    /// <summary>Whether the jaws are always open, so that the figure needs no other open mouth.</summary>
     public bool Gapes;
 
-    /// <summary>Whether what is on his head is only put on: a great blow lifts it off.</summary>
+    /// <summary>Whether a great blow lifts the hat off the head.</summary>
     public bool HasLooseHat;
 
-    /// <summary>Whether he wears the crown of who is to be feared most, over all that he has on his head; and whether a crown is his own.</summary>
+    /// <summary>Whether the figure wears the crown of the most dangerous enemy, and whether it has a crown of its own.</summary>
     public bool HasCrown, IsKing;
 
-    /// <summary>Whether he holds a shield, whose face is for the viewer.</summary>
+    /// <summary>Whether the figure holds a shield, whose face is turned to the viewer.</summary>
     public bool HasShield;
 
-    /// <summary>Whether what he strikes with is broad and flat: its face is for the viewer, however he swings it.</summary>
+    /// <summary>Whether the weapon is broad and flat. Its face is turned to the viewer in every swing.</summary>
     public bool HasFlatWeapon;
 
-    /// <summary>Whether there is something in his other hand, too.</summary>
+    /// <summary>Whether the off hand holds something other than a bow.</summary>
     public bool HasSecond => !HasBow && Parts.Exists(static part => part.Line.Words[0] == "off");
 
-    /// <summary>Whether he has nothing in his hands.</summary>
+    /// <summary>Whether both hands are empty.</summary>
     public bool IsUnarmed => !Parts.Exists(static part => part.Line.Words[0] is "wpn" or "off");
 
-    /// <summary>Whether what he strikes with is as large as his head: it would hide his face where others raise a sword.</summary>
+    /// <summary>Whether the weapon is as large as the head: raised like a sword, it would hide the face.</summary>
     public bool Lugs;
 
-    /// <summary>Whether what he strikes with is thick and near to his hand.</summary>
+    /// <summary>Whether the weapon is thick near the hand.</summary>
     public bool HoldsShort;
 
-    /// <summary>Whether a stiff skirt is around her legs: they come out below it.</summary>
+    /// <summary>Whether a stiff skirt is around the legs, which come out below it.</summary>
     public bool HasGown;
 
-    /// <summary>What a blow of his leaves: "cut", "crush", "thrust" or "claws". His weapon's kit says it, or he himself.</summary>
+    /// <summary>The mark of the figure's blows: "cut", "crush", "thrust" or "claws". The weapon's kit or the figure sets it.</summary>
     public string Mark
     {
         get => field ?? (Rig is Rig.Quad or Rig.Crawl or Rig.Fly ? "claws" : "cut");
         set;
     }
 
-    /// <summary>What flies off whoever is struck: one of the stuffs of <see cref="BlowArt"/>. Empty for flesh and fire.</summary>
+    /// <summary>What the figure is made of: bits of it fly off at a blow (picture "bit.…"). Empty for cloth.</summary>
     public string Made = "";
     public Dictionary<string, Vector3> Palette { get; private set; } = [];
     public List<PartLine> Parts { get; private set; } = [];
 
-    /// <summary>What sticks between its teeth.</summary>
+    /// <summary>Parts of what the figure has between its teeth.</summary>
     public IReadOnlyList<PartLine> Mouthful { get; private set; } = [];
 
-    /// <summary>Blue becomes red, red green, gold the colour of the sea, and violet, which would be mud, green; skin, hair and steel stay.</summary>
+    /// <summary>
+    /// Returns a copy in other clothes: blue becomes red, red green, gold the colour of the sea, and violet green, as it would turn to mud.
+    /// Skin, hair and steel stay.
+    /// </summary>
     public FigureText InOtherCloth(string name)
     {
         var twin = Copy(name, []);
         foreach (var (part, colour) in Palette)
             if (part is "main" or "trim" or "red" or "gold" or "dark")
-                twin.Palette[part] = colour.Z > colour.X && colour.X > colour.Y ? new Vector3(colour.Y, colour.Z, colour.X) : new Vector3(colour.Z, colour.X, colour.Y);
+                twin.Palette[part] = colour.Z > colour.X && colour.X > colour.Y
+                    ? new Vector3(colour.Y, colour.Z, colour.X)
+                    : new Vector3(colour.Z, colour.X, colour.Y);
         return twin;
     }
 
@@ -143,7 +148,7 @@ sealed class FigureText(string name, string kind)
     }
 }
 
-/// <summary>A part, and where its kit stands in the figure that uses it.</summary>
+/// <summary>A part's line, with the place and size that its kit has in the figure.</summary>
 readonly record struct PartLine(TextLine Line)
 {
     public Vector3 Shift { get; init; }
@@ -158,19 +163,19 @@ readonly record struct PartLine(TextLine Line)
 /// rig human                    then lines "joint parent x,y,z"
 /// kit face                     then part lines, to be used by many
 /// kit wpn.hammer mark=crush    a weapon, and what its blows leave
-/// kit wpn.fan short=yes        what is thick near to the hand, and would hide the face of whoever is struck
+/// kit wpn.fan short=yes        a weapon that is thick near the hand, and would hide the face of a struck figure
 /// kit mb.owl made=feather      a body, and what it is made of
-/// kit mx.crown hat=loose       what a great blow lifts off his head
-/// hero name crown=own          who needs no other one when he leads
-/// kit off.round shield=yes     what shows its face in a fight, and hides none
+/// kit mx.crown hat=loose       a hat that a great blow lifts off the head
+/// hero name crown=own          a figure with its own crown, which gets no other one as a leader
+/// kit off.round shield=yes     a shield, whose face is turned to the viewer in a fight
 /// hero name h=1.04 bulk=1.1 atk=swing      (or monster, prop)
-/// prop name shade=1.5          whose crown has a broader shadow than its foot
-/// prop name light=halo         what lights the ground on which it is painted; with light=open there is no halo around its flame
+/// prop name shade=1.5          a shadow that is broader than the foot, as that of a tree
+/// prop name light=halo         lights the ground of a painting; light=open does so without a halo
 ///  pal main=C93C4A trim=F3BE4E             its own colours
 ///  use legs body.mail arms face            kits
 ///  use window@-.7,.8,.7 window@.7,.8,.7*.8  kits at a place and in a size
 ///  head ball .5,.4,.4 @0,.2,0 $metal       parts: joint, shape, numbers, @place, ^turn, $colour, flags
-///  head plate wing .3,.3 $white uncrowned   what he takes off for a crown: between two wings nobody would find it
+///  head plate wing .3,.3 $white uncrowned   a part that is left out when the figure wears a crown
 /// </code>
 /// </summary>
 sealed class FigureBook
@@ -181,26 +186,26 @@ sealed class FigureBook
     readonly Dictionary<string, Figure?> built = [];
     readonly Dictionary<string, Vector3> baseColours = [];
 
-    /// <summary>Between a figure's name and that of the kit in its mouth.</summary>
+    /// <summary>Separates a figure's name from that of the kit in its mouth.</summary>
     const char Biting = '&';
 
-    /// <summary>Between a house's name and that of the kit that stands around it, which is as large as the house is wide.</summary>
+    /// <summary>Separates a house's name from that of the kit around it, which is scaled to the house's width.</summary>
     const char Adorned = '+';
 
-    /// <summary>Behind the name of who wears the crown.</summary>
+    /// <summary>Follows the name of a figure that wears the crown.</summary>
     public const char Crowned = '^';
 
     public Dictionary<string, string> Paths { get; } = [];
     public Dictionary<Rig, List<PartLine>> Rigs { get; } = [];
     public IReadOnlyDictionary<string, FigureText> Figures => figures;
 
-    /// <summary>What all have who have nothing of their own for it, as an open mouth.</summary>
+    /// <summary>Returns the parts of a kit, or none if there is no such kit.</summary>
     public IReadOnlyList<PartLine> Kit(string name) => kits.GetValueOrDefault(name) ?? [];
 
-    /// <summary>Around a ring of 1.</summary>
+    /// <summary>The parts of the crown, for a ring with a radius of 1.</summary>
     public IReadOnlyList<PartLine> Crown => kits.GetValueOrDefault("crown") ?? [];
 
-    /// <summary>The same one each time, so that nobody builds its mesh twice. Null, and one line in the log, when there is none.</summary>
+    /// <summary>Returns a figure, always the same instance for a name. Null, with one line in the log, if there is none.</summary>
     public Figure? Find(string name)
     {
         if (built.TryGetValue(name, out var known))
@@ -237,20 +242,21 @@ sealed class FigureBook
         }
     }
 
-    /// <summary>The same figure with something between its teeth; null while its mesh is built.</summary>
+    /// <summary>Returns the figure with a kit between its teeth; null while that mesh is built.</summary>
     public Figure? FindBiting(Figure free, string kit)
     {
-        // Asked for in each picture.
+        // Called in each picture: the last answer is kept.
         if (free.Biting.Kit != kit)
             free.Biting = (kit, Find($"{free.Text.Name}{Biting}{kit}"));
         return free.Biting.Figure is { } figure && figure.Prepare() ? figure : null;
     }
 
-    /// <summary>The same figure with the crown on; null while its mesh is built, and for who has always had one.</summary>
+    /// <summary>Returns the figure with the crown on; null while that mesh is built, and for a figure with its own crown.</summary>
     public Figure? FindCrowned(Figure free) =>
-        !free.Text.IsKing && (free.Crowned ??= Find(free.Text.Name + Crowned)) is { } figure && (Novelty.Waits || figure.Prepare()) ? figure : null;
+        !free.Text.IsKing && (free.Crowned ??= Find(free.Text.Name + Crowned)) is { } figure && (Novelty.Waits || figure.Prepare())
+            ? figure : null;
 
-    /// <summary>All meshes. Those that are needed again are built again.</summary>
+    /// <summary>Releases all meshes. Those that are needed again are built again.</summary>
     public void Forget()
     {
         foreach (var figure in built.Values)
@@ -316,7 +322,7 @@ sealed class FigureBook
         }
     }
 
-    /// <summary>"kit", "kit@x,y,z" or "kit@x,y,z*size".</summary>
+    /// <summary>Returns the parts of "kit", "kit@x,y,z" or "kit@x,y,z*size".</summary>
     IEnumerable<PartLine> Use(TextLine line, string word)
     {
         var parts = word.Split('@', '*');
@@ -341,7 +347,7 @@ sealed class FigureBook
     static Rig RigOf(TextLine line, string name) => Enum.TryParse<Rig>(name, ignoreCase: true, out var rig) ? rig
         : throw line.Mistake($"there is no rig \"{name}\"; there are {string.Join(", ", Enum.GetNames<Rig>()).ToLowerInvariant()}");
 
-    /// <summary>What a figure's own line may say of it.</summary>
+    /// <summary>The settings that a figure's or kit's head line may have.</summary>
     static readonly Dictionary<string, Action<FigureText, TextLine, string>> measures = new()
     {
         ["rig"] = static (figure, line, value) => figure.Rig = RigOf(line, value),
@@ -355,7 +361,7 @@ sealed class FigureBook
         ["short"] = static (figure, _, value) => figure.HoldsShort = value == "yes",
         ["gown"] = static (figure, _, value) => figure.HasGown = value == "yes",
         ["mark"] = static (figure, _, value) => figure.Mark = value,
-        // Who sits in a plane is struck as the plane is.
+        // The first kit counts: a pilot is struck as his plane is.
         ["made"] = static (figure, _, value) => figure.Made = figure.Made == "" ? value : figure.Made,
         ["h"] = static (figure, line, value) => figure.Height = line.NumberOf(value),
         ["bulk"] = static (figure, line, value) => figure.Bulk = line.NumberOf(value),

@@ -1,12 +1,12 @@
 namespace Quillmark.Desktop;
 
-// Where on somebody's picture his gun is.
+// Finds where the gun is on a figure's sprite.
 
 sealed partial class FigureCache
 {
     readonly Dictionary<(Figure, Clip, int, int), Barrel> barrels = [];
 
-    /// <summary>Where a point of a joint is on the picture that is shown of a pose, right of his feet and below them, in heights.</summary>
+    /// <summary>Returns where a joint's point is on the sprite of a pose: right of the feet and below them, in figure heights.</summary>
     public Vector2 PlaceOf(Figure figure, Clip clip, float phase, float yaw, int joint, Vector3 point)
     {
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
@@ -14,7 +14,7 @@ sealed partial class FigureCache
         return OnPicture(joints[(joint * 3)..], new Vector4(point, 1f), sin, cos) * new Vector2(1f, -1f);
     }
 
-    /// <summary>The joints of the picture that is shown of a pose. Answers the sine and the cosine of how far one looks down at it.</summary>
+    /// <summary>Writes the joints of a pose as its sprite shows them. Returns the sine and cosine of the camera's pitch.</summary>
     (float Sin, float Cos) WriteShown(Figure figure, Clip clip, float phase, float yaw, Span<Vector4> joints)
     {
         yaw = SideOf(yaw) * (360f / Sides);
@@ -27,12 +27,12 @@ sealed partial class FigureCache
     static Vector2 OnPicture(Span<Vector4> joint, Vector4 point, float sin, float cos) =>
         new(Vector4.Dot(joint[0], point), Vector4.Dot(joint[1], point) * cos - Vector4.Dot(joint[2], point) * sin);
 
-    /// <summary>Where the barrel in his hand begins and ends on the picture, right of his feet and below them, in heights.</summary>
+    /// <summary>Returns both ends of the gun's barrel on the sprite: right of the feet and below them, in figure heights.</summary>
     public Barrel BarrelOf(Figure figure, Clip clip, float phase, float yaw)
     {
         var key = (figure, clip, FrameOf(phase, framesOf[(int)clip]), SideOf(yaw));
         if (!barrels.TryGetValue(key, out var barrel))
-            // As long as that of wpn.gun.
+            // The barrel's length in the kit wpn.gun.
             barrels[key] = barrel = new Barrel(PlaceOf(figure, clip, phase, yaw, (int)Joint.Wpn, new Vector3(0f, 0.04f, 0f)),
                 PlaceOf(figure, clip, phase, yaw, (int)Joint.Wpn, new Vector3(0f, 0.04f, 0.59f)));
         return barrel;

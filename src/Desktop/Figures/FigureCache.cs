@@ -3,7 +3,7 @@ namespace Quillmark.Desktop;
 using Raylib_cs;
 
 /// <summary>
-/// Lines around a figure, which are painted with it: the outermost tells his side, inside of it an elite has his own. A colour of zero is none.
+/// Outlines around a figure, painted with it: the outer one in the colour of its side, an elite's own one inside. Zero means none.
 /// </summary>
 readonly record struct Lines(Vector3 Side, Vector3 Own = default, float OwnBreadth = 0f);
 
@@ -13,30 +13,30 @@ readonly record struct Lines(Vector3 Side, Vector3 Own = default, float OwnBread
 /// </summary>
 sealed partial class FigureCache : IDisposable
 {
-    /// <summary>The angle at which figures are shown in the field: from the ground's own angle one would see only hats.</summary>
+    /// <summary>Pitch at which figures are shown in the field: from the ground's own angle only their hats would show.</summary>
     public const float FieldPitch = 32f;
 
-    /// <summary>On show, one looks them in the face.</summary>
+    /// <summary>Pitch for figures on show, whose faces are seen from the front.</summary>
     public const float FrontPitch = 14f;
 
-    /// <summary>So many times as large as it was painted, a figure is still sharp.</summary>
+    /// <summary>By how much a sprite may be enlarged and still be sharp.</summary>
     public const float MostEnlarged = 1.15f;
 
     public const int Sides = 16;
     const float SmallestSize = 76f;
     const float Oversampling = 2f;
 
-    /// <summary>Of those who are larger than the others, in smallest sizes. Giants are tall enough with less.</summary>
+    /// <summary>Sizes for figures that are larger than the others, as multiples of the smallest size. Giants need less.</summary>
     static readonly float[] largeSizes = [2f, 3f, 4f, 5f, 7f];
     const float MostTall = 760f, MostOfGiants = 4f * SmallestSize;
 
-    /// <summary>What is in sight within some seconds of a full battle, and some giants.</summary>
+    /// <summary>Memory for what is in sight within some seconds of a full battle, and for some giants.</summary>
     const int MostBytes = 44 << 20, MostGiantBytes = 16 << 20;
 
-    /// <summary>Stands in the sheet where a clip's name would.</summary>
+    /// <summary>Stands for the clip in the key of a sprite that shows only a house's lamps.</summary>
     public const Clip Lamps = (Clip)31;
 
-    /// <summary>Shares of a figure's height. Whoever casts shines.</summary>
+    /// <summary>Width of the side's line as a share of the figure's height. While a figure casts, it is wider and lighter.</summary>
     const float SideBreadth = 0.045f, CastBreadth = 0.075f, CastLight = 0.2f;
 
     static readonly Vector2[] around =
@@ -45,7 +45,7 @@ sealed partial class FigureCache : IDisposable
     static readonly Vector3 heroRim = new(0.24f, 0.20f, 0.12f);
     static readonly Vector3 monsterRim = new(0.16f, 0.08f, 0.20f);
 
-    /// <summary>The blow lights the edges of whom it strikes: so one tells a dark sleeve from a dark coat.</summary>
+    /// <summary>Rim light of a struck figure: it separates a dark sleeve from a dark coat.</summary>
     static readonly Vector3 struckRim = new(0.44f, 0.40f, 0.38f);
     static readonly int[] framesOf = [10, 12, 12, 14, 12, 6, 12, 12, 12, 8, 7, 7, 10, 5, 4, 7];
 
@@ -57,12 +57,12 @@ sealed partial class FigureCache : IDisposable
     readonly Frames known = new();
     readonly Pose pose = new();
 
-    /// <summary>What the last picture lacked, and something stood for it.</summary>
+    /// <summary>Frames that the last picture lacked, and showed others instead.</summary>
     readonly List<Wish> wishes = [];
     readonly string sources;
     SpriteSheet? sheet;
 
-    /// <summary>Of the last size. It goes page by page, as each must be kept first.</summary>
+    /// <summary>The sheet of the last size. It is released page by page, as each page must be saved first.</summary>
     SpriteSheet? leaving;
 
     readonly float pitch;
@@ -72,7 +72,7 @@ sealed partial class FigureCache : IDisposable
 
     public FigureBook Book => book;
 
-    /// <summary>Around whoever is larger than all others, the line is a smaller share of him.</summary>
+    /// <summary>Factor for the width of the lines: around large figures they are a smaller share.</summary>
     public float LineShare { get; init; } = 1f;
 
     /// <summary>Pixels for a figure height of 1: 1, 1.5, 2, 2.5, 3 or 4 times the base size; drawn down from there.</summary>
@@ -82,8 +82,8 @@ sealed partial class FigureCache : IDisposable
     public float SizeOf(Figure figure) => ownSizes.GetValueOrDefault(figure, PixelsPerHeight);
 
     /// <summary>
-    /// Whoever is larger than the others has pictures of his own size: a small beast that leads is enlarged much more than a giant, and either would be a
-    /// blur in the other's.
+    /// Gives a figure that is larger than the others sprites of its own size. A small beast that leads is enlarged much more than a giant:
+    /// with one size for both, one of them would be blurred.
     /// </summary>
     public void ReachSize(Figure figure, float wanted)
     {
@@ -112,16 +112,16 @@ sealed partial class FigureCache : IDisposable
 
     public Figure? Find(string name) => book.Find(name);
 
-    /// <summary>One picture of somebody.</summary>
+    /// <summary>A frame of a figure that is asked for.</summary>
     readonly record struct Wish(Figure Figure, Clip Clip, int Frame, int Side, Lines Lines);
 
     /// <summary>
-    /// The frame for a phase and a direction; while it isn't there yet, the nearest one that is. Who has none at all gets it at once, whatever that
-    /// costs: nobody is ever seen as nothing.
+    /// Returns the frame for a phase and a direction, or the nearest one that is ready. A figure without any frame gets it at once,
+    /// whatever that costs, so that no figure is invisible.
     /// </summary>
     public Sprite Get(Figure figure, Clip clip, float phase, float yaw, Lines lines = default)
     {
-        // A house has one picture, whatever it is told to do.
+        // A house has only one frame.
         if (figure.Text.Rig == Rig.Static)
             (clip, phase) = (Clip.Idle, 0f);
         var wish = new Wish(figure, clip, FrameOf(phase, FramesOf(figure, clip)), SideOf(yaw), lines);
@@ -137,7 +137,7 @@ sealed partial class FigureCache : IDisposable
         return Fulfil(wish);
     }
 
-    /// <summary>Only what glows of a house: its windows and lamps.</summary>
+    /// <summary>Returns only what glows of a house: its windows and lamps.</summary>
     public Sprite GetLamps(Figure figure, float yaw)
     {
         var wish = new Wish(figure, Lamps, 0, SideOf(yaw), default);
@@ -145,8 +145,8 @@ sealed partial class FigureCache : IDisposable
     }
 
     /// <summary>
-    /// Before anything else of a picture is drawn: without a graphics card, each canvas that is drawn on later waits for all that was drawn before.
-    /// However slow the game is, one comes in each picture: else nobody would ever move.
+    /// Draws the missing frames, before anything else of a picture: without a graphics card, each canvas that is drawn on later waits for
+    /// all that was drawn before. However slow the game is, each picture gets one: otherwise no figure would ever move.
     /// </summary>
     void FulfilWishes()
     {
@@ -160,7 +160,7 @@ sealed partial class FigureCache : IDisposable
         wishes.Clear();
     }
 
-    /// <summary>Reads it from the disk, or draws it.</summary>
+    /// <summary>Reads the frame from the disk, or draws it.</summary>
     Sprite Fulfil(Wish wish) => known[Key(wish)] = Sheet.TryGet(NameOf(wish), out var sprite) ? sprite : Bake(wish);
 
     static int FramesOf(Figure figure, Clip clip) => figure.Text.Rig == Rig.Static ? 1 : framesOf[(int)clip];
@@ -169,7 +169,7 @@ sealed partial class FigureCache : IDisposable
 
     static int SideOf(float yaw) => ((int)MathF.Round(yaw / (360f / Sides)) % Sides + Sides) % Sides;
 
-    /// <summary>They come back from the disk when they are seen again.</summary>
+    /// <summary>Releases all sprites. They are read from the disk when they are seen again.</summary>
     public void Forget()
     {
         sheet?.Forget();
@@ -198,7 +198,7 @@ sealed partial class FigureCache : IDisposable
         sheet?.Dispose();
     }
 
-    /// <summary>One figure as large as asked, for portraits and sheets: its feet at the given place of the canvas.</summary>
+    /// <summary>Draws one figure at any size, for portraits and sheets, with its feet at the given place of the canvas.</summary>
     public void DrawLarge(Canvas target, Figure figure, Clip clip, float phase, float yaw, Vector2 feet, float pixelsPerHeight,
         float pitch = 12f)
     {
@@ -210,7 +210,7 @@ sealed partial class FigureCache : IDisposable
         DrawMesh(figure, joints, view, pitch, 0.1f, 2f / pixelsPerHeight, FigureShader.FigureShade);
     }
 
-    /// <summary>What <see cref="DrawLarge"/> fills with a pose, right of the feet and above them, in heights.</summary>
+    /// <summary>Returns the bounds of what <see cref="DrawLarge"/> draws: right of the feet and above them, in figure heights.</summary>
     public (Vector2 Min, Vector2 Max) ExtentOf(Figure figure, Clip clip, float phase, float yaw, float pitch = 12f)
     {
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
@@ -233,7 +233,7 @@ sealed partial class FigureCache : IDisposable
         return (min, max);
     }
 
-    /// <summary>Opened for the first figure: on the title nobody waits for the field's.</summary>
+    /// <summary>Opened for the first figure, so that the title screen doesn't wait for it.</summary>
     SpriteSheet Sheet
     {
         get
@@ -259,7 +259,7 @@ sealed partial class FigureCache : IDisposable
         return found;
     }
 
-    /// <summary>Only where it is in memory.</summary>
+    /// <summary>Finds a sprite that is in memory; doesn't load any.</summary>
     bool Find(Wish wish, out Sprite sprite)
     {
         var key = Key(wish);
@@ -299,7 +299,7 @@ sealed partial class FigureCache : IDisposable
         var size = SizeOf(figure);
         var sideBreadth = lines.Side == default ? 0f : LineShare * (clip == Clip.Cast ? CastBreadth : SideBreadth);
         var margin = 4 + (int)MathF.Ceiling((sideBreadth + lines.OwnBreadth) * size);
-        // Houses and giants in a large window have as much of it as there is room.
+        // Houses and giants in a large window get as much oversampling as the canvas has room for.
         var largest = MathF.Max(max.X - min.X, max.Y - min.Y);
         var oversampling = Math.Clamp(Scratch.Size / (largest * size + 2 * margin + 2), 1f, Oversampling);
         var scale = MathF.Min(size, (Scratch.Size / oversampling - 2 * margin - 2) / largest);
@@ -335,11 +335,12 @@ sealed partial class FigureCache : IDisposable
         });
         return sprite;
 
-        // The shape itself, a little aside.
+        // Draws copies of the silhouette, each a little aside.
         void DrawLine(Vector3 colour, float breadth)
         {
             foreach (var way in around)
-                SpriteBatch.Fill(shape, sprite.X + way.X * breadth * scale, sprite.Y + way.Y * breadth * scale, width, height, new Vector4(colour, 1f));
+                SpriteBatch.Fill(shape, sprite.X + way.X * breadth * scale, sprite.Y + way.Y * breadth * scale,
+                    width, height, new Vector4(colour, 1f));
         }
     }
 
@@ -352,7 +353,7 @@ sealed partial class FigureCache : IDisposable
     }
 }
 
-/// <summary>Where figures are drawn, larger than they are kept. Shared: one is drawn at a time.</summary>
+/// <summary>The canvases on which figures are drawn, larger than they are kept. Shared: one figure is drawn at a time.</summary>
 sealed class Scratch : IDisposable
 {
     public const int Size = 1280;
@@ -362,10 +363,13 @@ sealed class Scratch : IDisposable
     readonly Canvas?[] canvases = new Canvas?[sizes.Length];
     Canvas? shapes;
 
-    /// <summary>Pictures since somebody was drawn on the largest one.</summary>
+    /// <summary>Pictures since the largest canvas was last used.</summary>
     int sinceLargest;
 
-    /// <summary>Before each picture. The largest one takes more than all others, and only giants need it: it goes when none has come for a while.</summary>
+    /// <summary>
+    /// Releases the largest canvas when it wasn't used for a while: it takes more memory than all others, and only giants need it. Called
+    /// before each picture.
+    /// </summary>
     public void Tidy()
     {
         const int aWhile = 100;
@@ -384,8 +388,8 @@ sealed class Scratch : IDisposable
     }
 
     /// <summary>
-    /// All white, as large as it will be kept. Lines are made of many copies of it: to colour what is white costs much less than to take the colours
-    /// out of a picture each time.
+    /// Returns the sprite's white silhouette in its final size. Lines are made of many copies of it: to tint white costs much less than to
+    /// remove the colours of a picture each time.
     /// </summary>
     public Sprite ShapeOf(Sprite drawn, int width, int height)
     {

@@ -51,7 +51,7 @@ static unsafe class FigureShader
 
     public static readonly Vector3 FigureShade = new(0.66f, 0.55f, 0.80f);
 
-    /// <summary>Stone turns purple under the figures' shade.</summary>
+    /// <summary>The shade of buildings: with that of figures, stone turns purple.</summary>
     public static readonly Vector3 BuildingShade = new(0.70f, 0.63f, 0.72f);
 
     static Shader shader;
@@ -75,7 +75,7 @@ static unsafe class FigureShader
         Uniform(view, viewOnTarget);
     }
 
-    /// <summary>Outline in figure units.</summary>
+    /// <summary>Draws a figure. The outline's width is in figure units.</summary>
     public static void Draw(Figure figure, ReadOnlySpan<Vector4> joints, float outline, Vector3 rimColour)
     {
         if (figure.Indices.Length == 0)
@@ -96,7 +96,7 @@ static unsafe class FigureShader
         Rlgl.DrawVertexArrayElements(0, figure.Indices.Length, null);
     }
 
-    /// <summary>Its mesh is what is drawn next.</summary>
+    /// <summary>Binds the figure's mesh for the next draw call, and uploads it if needed.</summary>
     public static void Bind(Figure figure)
     {
         if (figure.Uploaded.Array == 0)

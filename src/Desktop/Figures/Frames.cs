@@ -1,9 +1,9 @@
 namespace Quillmark.Desktop;
 
-/// <summary>One picture of somebody: who, with which lines around him, in which moment of which movement, and seen from which side.</summary>
+/// <summary>Key of a figure's sprite: the figure, the lines around it, the clip and its frame, and the side it is seen from.</summary>
 readonly record struct Frame(int Who, int Lines, Clip Clip, int Number, int Side);
 
-/// <summary>Which pictures of figures are at hand, and which of them stands in for one that isn't.</summary>
+/// <summary>The sprites of figures that are in memory. Finds one that stands in for a missing one.</summary>
 sealed class Frames
 {
     readonly Dictionary<Frame, Sprite> sprites = [];
@@ -17,7 +17,7 @@ sealed class Frames
 
     public void Clear() => sprites.Clear();
 
-    /// <summary>Those on one page had to make room; all others stay.</summary>
+    /// <summary>Removes the sprites on a page that the sheet has released.</summary>
     public void Drop(uint page)
     {
         foreach (var (frame, sprite) in sprites)
@@ -25,7 +25,7 @@ sealed class Frames
                 sprites.Remove(frame);
     }
 
-    /// <summary>An earlier moment of the same movement; else how he stands, from any side; else whatever there is of him alive.</summary>
+    /// <summary>Finds an earlier frame of the same clip; else the figure standing, from any side; else any frame of it alive.</summary>
     public bool FindOther(Frame wanted, int count, out Sprite sprite)
     {
         for (var back = 1; back < count; back++)
@@ -36,7 +36,8 @@ sealed class Frames
                 return true;
         sprite = default;
         foreach (var (frame, other) in sprites)
-            if (frame.Who == wanted.Who && frame.Clip is not (Clip.Death or FigureCache.Lamps) && (sprite.IsEmpty || frame.Lines == wanted.Lines))
+            if (frame.Who == wanted.Who && frame.Clip is not (Clip.Death or FigureCache.Lamps)
+                && (sprite.IsEmpty || frame.Lines == wanted.Lines))
                 sprite = other;
         return !sprite.IsEmpty;
     }

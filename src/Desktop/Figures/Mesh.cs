@@ -1,6 +1,6 @@
 namespace Quillmark.Desktop;
 
-/// <summary>Triangles of one part. Normals are always smoothed by area: soft toys, and hulls without cracks for the outline.</summary>
+/// <summary>Triangles of one part. Normals are smoothed by area: parts look soft, and the outline's hull has no cracks.</summary>
 sealed class Mesh
 {
     public List<Vector3> Points = [];

@@ -1,17 +1,17 @@
 namespace Quillmark.Desktop;
 
-// Whoever has no hands: what hops, runs, crawls, flies or rolls, and what bites.
+// Clips of figures without hands: those that hop, run, crawl, fly or roll, and those that bite.
 
 sealed partial class Pose
 {
-    /// <summary>It rolls, whatever it is told to do.</summary>
+    /// <summary>Rolls forward while it walks, and keeps still in every other clip.</summary>
     float Ball(Clip clip, float u)
     {
         turn[B].X = clip == Clip.Walk ? 360f * u : 0f;
         return 0f;
     }
 
-    /// <summary>Of who is round nobody sees that he has turned, but that he has a face: whatever he does, he keeps most of it towards us.</summary>
+    /// <summary>Keeps most of the face turned to the viewer: on a round body, the face alone tells where it looks.</summary>
     void ShowFace(Clip clip, float yaw, float share)
     {
         if (clip is Clip.Idle or Clip.Walk)
@@ -54,7 +54,7 @@ sealed partial class Pose
                 move[0].Y = 0.12f * Thrown(u);
                 return 0.22f * Thrown(u) - 0.16f * Hill(0.75f, 1f, u);
             case Clip.Defy:
-                // It rears up, and comes down on whoever has shot.
+                // It rears up, and comes down on the shooter.
                 var risen = Held(u);
                 turn[B] = new Vector3(-16f + 26f * risen, 0f, 7f * risen);
                 turn[P].X = -22f * risen;
@@ -102,7 +102,7 @@ sealed partial class Pose
                 turn[AR].X = turn[AL].X = Keys(u, 0, 0, 0.3f, 20, 0.45f, -60, 1, 0);
                 return 0f;
             case Clip.Reach or Clip.Rise:
-                // He crouches, and leaps at the other's throat with both paws.
+                // It crouches, and leaps at the target's throat with both paws.
                 var (crouched, leapt) = (Smooth(0f, 0.2f, u), Smooth(0.24f, 0.42f, u) * (1f - 0.5f * Smooth(0.72f, 1f, u)));
                 turn[B].X = 14f * crouched - 42f * leapt;
                 turn[AR].X = 20f * crouched - 100f * leapt;
@@ -111,16 +111,17 @@ sealed partial class Pose
                 move[0] = new Vector3(0f, 0.10f * leapt, 0f);
                 return -0.10f * crouched + 0.16f * leapt;
             case Clip.Brace:
-                // Thrown up on his hind legs, claws apart and head high: he howls, and will leap.
+                // Thrown up on the hind legs, claws apart and head high.
                 var reared = MathF.Exp(-1.5f * u);
                 turn[B].X = -44f * reared;
-                (turn[AR], turn[AL]) = (new Vector3(-72f + 38f * side, 0f, -30f) * reared, new Vector3(-72f - 38f * side, 0f, 30f) * reared);
+                (turn[AR], turn[AL]) = (new Vector3(-72f + 38f * side, 0f, -30f) * reared,
+                    new Vector3(-72f - 38f * side, 0f, 30f) * reared);
                 (turn[LR].X, turn[LL].X) = ((40f + 40f * side) * reared, (40f - 40f * side) * reared);
                 move[0] = new Vector3(0f, 0.10f, 0.16f) * reared;
                 return 0.06f * reared;
             case Clip.Defy:
-                // Thrown up on his hind legs, he bares his teeth, and both paws reach for the gun. One sees him from the side, but his face from the front;
-                // who rides on him leans ahead.
+                // Up on the hind legs with bared teeth, both paws towards the gun. The body is seen from the side, the face from the
+                // front; a rider leans ahead.
                 var enraged = Held(u);
                 turn[0].Y = 26f * side * enraged;
                 turn[B] = new Vector3(-30f, 0f, 0f) * enraged;
@@ -134,7 +135,7 @@ sealed partial class Pose
                 turn[H].X = -40f * Hill(0, 1, u);
                 return 0f;
             case Clip.Hit:
-                // Off his forelegs, his head thrown aside: one sees how it hurts.
+                // Off the forelegs, the head thrown aside.
                 turn[B].X = -30f * Thrown(u);
                 turn[H] = new Vector3(-2f, -12f * side, 14f * side) * Thrown(u);
                 (turn[AR].X, turn[AL].X, turn[LR].X, turn[LL].X) = (-80f * Thrown(u), -35f * Thrown(u), 30f * Thrown(u), 12f * Thrown(u));
@@ -154,7 +155,9 @@ sealed partial class Pose
         }
     }
 
-    /// <summary>Many legs, two groups of them on each side: they step by turns, and in all that its body does they are seen on both sides of its face.</summary>
+    /// <summary>
+    /// Moves many legs, in two groups on each side that step by turns. Whatever the body does, they show on both sides of the face.
+    /// </summary>
     float Crawl(Clip clip, float u, float yaw)
     {
         ShowFace(clip, yaw, 0.7f);
@@ -222,7 +225,7 @@ sealed partial class Pose
         move[0].Y = 0.05f * Sin(u) - 0.02f * Sin(beat);
         turn[LR].X = turn[LL].X = 18f + 8f * Sin(u);
         turn[T].X = 10f * Sin(u);
-        // From the side one would see neither of its wings.
+        // From the side, neither wing would show.
         if (clip is Clip.Guard or Clip.Reach or Clip.Rise && MathF.Abs(yaw) < 85f)
             turn[0].Y = -0.6f * yaw;
         switch (clip)
@@ -231,7 +234,7 @@ sealed partial class Pose
                 turn[B].X = 14f;
                 break;
             case Clip.Reach or Clip.Rise:
-                // Out of a climb he comes down, claws first and head up.
+                // It climbs, and comes down claws first with its head up.
                 var stoop = Smooth(0.24f, 0.42f, u) * (1f - 0.5f * Smooth(0.72f, 1f, u));
                 turn[B].X = -30f * Smooth(0f, 0.2f, u) + 30f * stoop;
                 turn[AR].X = turn[AL].X = -110f * stoop;
@@ -239,7 +242,7 @@ sealed partial class Pose
                 Spread(-24f);
                 break;
             case Clip.Attack or Clip.Cast or Clip.Shoot:
-                // Wings high, claws first: leaning back, it shows its face to who looks from above.
+                // Wings high, claws first. The body leans back, so that the face shows from above.
                 turn[B].X = Keys(u, 0, 0, 0.3f, 16, 0.42f, -26, 0.65f, -20, 1, 0);
                 turn[H].X = Keys(u, 0, 0, 0.42f, 12, 0.65f, 10, 1, 0);
                 move[0].Z = Keys(u, 0, 0, 0.3f, -0.1f, 0.45f, 0.2f, 1, 0);
@@ -248,7 +251,7 @@ sealed partial class Pose
                 Spread(Keys(u, 0, 8, 0.26f, -30, 0.65f, -22, 1, 8));
                 break;
             case Clip.Hit or Clip.Brace:
-                // Its wings stay open: it tries to hold itself in the air. From the side one would see neither of them.
+                // The wings stay open, as it tries to stay in the air. From the side, neither of them would show.
                 turn[0].Y = -0.7f * yaw * Thrown(u);
                 turn[B] = new Vector3(-22f, 0f, 6f) * Thrown(u);
                 turn[H].X = -10f * Thrown(u);
@@ -257,12 +260,13 @@ sealed partial class Pose
                 Spread(8f - 34f * Thrown(u));
                 break;
             case Clip.Defy:
-                // Its wings high and its claws apart, it stoops at the gun in spite of the shot, and holds itself up against it.
+                // Wings high and claws apart, it stoops at the gun in spite of the shot.
                 var stooping = Held(u);
                 turn[B] = new Vector3(-24f, 0f, -8f * MathF.Sign(yaw)) * stooping;
                 turn[H].X = 12f * stooping;
                 turn[AR].X = turn[AL].X = -75f * stooping;
-                (turn[LR], turn[LL]) = (new Vector3(18f + 12f * stooping, 0f, -26f * stooping), new Vector3(18f + 12f * stooping, 0f, 26f * stooping));
+                (turn[LR], turn[LL]) = (new Vector3(18f + 12f * stooping, 0f, -26f * stooping),
+                    new Vector3(18f + 12f * stooping, 0f, 26f * stooping));
                 Spread(8f - 28f * stooping);
                 break;
             case Clip.Stun:
@@ -273,7 +277,7 @@ sealed partial class Pose
                 turn[0].X = -90f * Smooth(0, 0.5f, u);
                 break;
             case Clip.Win:
-                // Up and down, and from side to side: one always sees who is glad.
+                // Bobs up and down and rolls from side to side, which shows from every direction.
                 (move[0].Y, turn[0].Z) = (0.08f * MathF.Abs(Sin(u)), 12f * Sin(u));
                 break;
         }
@@ -283,8 +287,8 @@ sealed partial class Pose
     }
 
     /// <summary>
-    /// A serpent draws back its neck, and is at the other's throat. Struck, its neck gives way to the blow, its head is flung over, and its eyes, which always scowl, make
-    /// room for others.
+    /// Moves a serpent's neck: it draws back, and strikes at the target's throat. When struck, the neck gives way, the head is flung over,
+    /// and the eyes, which always scowl, are hidden while the face cries.
     /// </summary>
     void Bite(Clip clip, float u, float yaw, bool hasTail)
     {
@@ -293,25 +297,27 @@ sealed partial class Pose
             size[E] = 0.01f;
         if (clip == Clip.Brace)
         {
-            // From the other side its tail would be before its face: there the coil lies the other way round.
+            // Seen from this side, the tail would hide the face: the coil is turned round.
             var (flung, isTurned) = (MathF.Exp(-1.2f * u), hasTail && side > 0f);
             var away = isTurned ? 1f : -1f;
             turn[0] = new Vector3(0f, isTurned ? -2f * yaw : 0f, -8f * side * flung);
-            // One of many heads stays between the others.
+            // One head of several bends less, and stays between the others.
             turn[B].X = (hasTail ? 40f : 6f) * away * flung;
             move[B] = new Vector3(0f, 0.03f, 0.06f * away) * flung;
             gaze = new Vector3(-14f * flung, 12f * side, 24f * side * flung);
         }
         if (clip is not (Clip.Attack or Clip.Reach or Clip.Rise))
             return;
-        var (back, throat) = (Smooth(0f, 0.2f, u) * (1f - Smooth(0.24f, 0.42f, u)), Smooth(0.24f, 0.42f, u) * (1f - 0.7f * Smooth(0.72f, 1f, u)));
+        var (back, throat) = (Smooth(0f, 0.2f, u) * (1f - Smooth(0.24f, 0.42f, u)),
+            Smooth(0.24f, 0.42f, u) * (1f - 0.7f * Smooth(0.72f, 1f, u)));
         turn[B] = new Vector3(-26f * back + 50f * throat, 0f, 0f);
         move[B] = new Vector3(0f, 0.05f * throat, -0.05f * back + 0.13f * throat);
         turn[H] = new Vector3(16f * back - 46f * throat, 0f, 0f);
     }
 
     /// <summary>
-    /// Further heads rise out of the coil where others have legs: however he turns, one sees them on both sides of his own. Where that one leans, they make room.
+    /// Places the further heads, which rise out of the coil on the leg joints, on both sides of the middle one as the viewer sees it. They
+    /// make room where the middle one leans.
     /// </summary>
     void Spread(Figure figure, float u, float yaw)
     {
@@ -319,10 +325,13 @@ sealed partial class Pose
         var (side, turned, leant) = (MathF.Sign(yaw), -yaw - turn[0].Y, Math.Clamp(turn[B].X / steepest, -1f, 1f));
         foreach (var (joint, at) in ((int, float)[])[(LR, -1f), (LL, 1f)])
         {
-            // Before him, until he is so far down that there is more room behind him.
-            var room = at == side ? new Vector3(Keys(leant, 0f, 0f, 0.32f, 0.14f, 1f, -0.44f), 0.12f * MathF.Max(0f, leant), 0f) : new Vector3(-Keys(-leant, 0f, 0f, 0.12f, 0.1f, 1f, 0.2f), 0f, 0f);
+            // In front of the middle head, until it is so low that there is more room behind it.
+            var room = at == side
+                ? new Vector3(Keys(leant, 0f, 0f, 0.32f, 0.14f, 1f, -0.44f), 0.12f * MathF.Max(0f, leant), 0f)
+                : new Vector3(-Keys(-leant, 0f, 0f, 0.12f, 0.1f, 1f, 0.2f), 0f, 0f);
             turn[joint] = new Vector3(0f, turned, sway * at * Sin(u + 0.2f * at));
-            move[joint] = Vector3.Transform(figure.JointPlaces[joint] + room * new Vector3(side, 1f, 1f), Matrix4x4.CreateRotationY(turned * Space.DegToRad))
+            move[joint] = Vector3.Transform(figure.JointPlaces[joint] + room * new Vector3(side, 1f, 1f),
+                Matrix4x4.CreateRotationY(turned * Space.DegToRad))
                 - figure.JointPlaces[joint];
         }
     }

@@ -1,6 +1,6 @@
 namespace Quillmark.Desktop;
 
-// Whoever holds a gun, in his hands or mounted before him.
+// Clips of figures with a gun, in their hands or mounted on a machine.
 
 sealed partial class Pose
 {
@@ -8,8 +8,8 @@ sealed partial class Pose
     const float seated = 22f;
 
     /// <summary>
-    /// The gun stays on the enemy, raised beside the head, in the hand on the side to which he looks. His face is seen over the shoulder, his cape
-    /// flies, and each shot throws him back.
+    /// Keeps the gun on the enemy, raised beside the head in the hand on the side that the figure looks to. The face shows over the
+    /// shoulder, the cape flies, and each shot throws the figure back.
     /// </summary>
     void Aim(Clip clip, float u, float side)
     {
@@ -31,28 +31,28 @@ sealed partial class Pose
     }
 
     /// <summary>
-    /// More ways to fire, each with an outline of its own; all of them show the viewer how grim he looks. The gun is in the hand on the side to which he
-    /// looks, the other one is that of the far shoulder. In a machine he turns to the viewer while it flies on, and leans out of it. The phase tells how
-    /// far he lowers the barrel, from straight up to level.
+    /// More ways to fire, each with an outline of its own; all of them show a grim face. The gun is in the hand on the side that the
+    /// figure looks to. A pilot turns to the viewer while his machine flies on, and leans out of it. The phase tells how far the barrel is
+    /// lowered, from straight up to level.
     /// </summary>
     void Flourish(Clip clip, float lowered, float side, float yaw, bool isSeated, bool hasLegs)
     {
-        // He looks where he aims, but one sees both of his eyes.
+        // The face turns towards the target, but both eyes stay in sight.
         const float glance = 32f, leaping = 8f, apart = 0.05f;
         var twist = isSeated ? seated * side - yaw : 0f;
         yaw += twist;
         isCrying = true;
-        // It flies on the other side.
+        // The cape flies on the other side.
         turn[K] = new Vector3(-12f, 180f, 84f * side);
         turn[P].X = -10f;
         TakeGun(side);
-        // Beside his hat, not before it.
+        // The gun passes beside the hat, not before it.
         move[AR].X += apart * side;
         move[H].X = -apart * side;
         switch (clip)
         {
             case Clip.Attack:
-                // Facing the viewer, in one hand high over the shoulder, legs apart.
+                // Facing the viewer, the gun in one hand high over the shoulder, legs apart.
                 turn[0].Z = Space.Lerp(14f, 0f, lowered) * side;
                 turn[B] = new Vector3(-12f, 0f, 0f);
                 turn[H] = new Vector3(-24f, glance * side - yaw, -4f * side);
@@ -61,7 +61,7 @@ sealed partial class Pose
                 (turn[LR], turn[LL]) = (new Vector3(12f, 0f, -22f), new Vector3(-12f, 0f, 22f));
                 break;
             case Clip.Rise:
-                // In a leap, aslant in the air: one line from his heels to the muzzle.
+                // In a leap, aslant in the air: heels, body and gun are one line.
                 turn[0].Z = Space.Lerp(4f, -44f, lowered) * side;
                 turn[B] = new Vector3(-16f, 0f, 0f);
                 turn[H] = new Vector3(-20f, leaping * side - yaw, 14f * side);
@@ -80,7 +80,7 @@ sealed partial class Pose
                 (turn[LR], turn[LL]) = (new Vector3(20f, 0f, -34f), new Vector3(-20f, 0f, 34f));
                 break;
             default:
-                // On one knee, his other hand far behind him.
+                // On one knee, the other hand far behind.
                 turn[0].Z = 8f * side;
                 turn[B] = new Vector3(-8f, 0f, 0f);
                 turn[H] = new Vector3(-16f, glance * side - yaw, -4f * side);
@@ -92,7 +92,7 @@ sealed partial class Pose
         }
         if (isSeated)
             turn[B] += new Vector3(0f, twist, turn[0].Z);
-        // Whose legs one sees stands on both of them, however far he leans.
+        // A figure whose legs show stands on both of them, however far it leans.
         else if (hasLegs)
         {
             var far = clip == Clip.Rise ? 34f : clip == Clip.Reach ? 20f : 28f;
@@ -101,16 +101,17 @@ sealed partial class Pose
     }
 
     /// <summary>
-    /// A mounted gun turns beside its machine's nose, from straight up to level; the phase tells how far it is lowered. One that is in the nose points wherever the
-    /// machine flies, and a little further down at whom it dives at; another one hangs beside the nose meanwhile. A machine shows the viewer both of its wings.
+    /// Turns a mounted gun beside the machine's nose, from straight up to level; the phase tells how far it is lowered. A gun in the nose
+    /// points where the machine flies. In a dive it points a little lower, and a gun beside the nose hangs down. Both wings stay in sight.
     /// </summary>
     void Swivel(Clip clip, float u, float side, float yaw, bool isInNose)
     {
         const float highest = 120f, lowest = 40f, resting = 56f, beside = 0.1f, large = 1.3f;
-        const float bank = 18f, climb = 18f, tipped = 40f, high = 0.27f, low = -0.1f, down = 20f, aside = 26f, hanging = 48f, outboard = 0.74f;
+        const float bank = 18f, climb = 18f, tipped = 40f, high = 0.27f, low = -0.1f,
+            down = 20f, aside = 26f, hanging = 48f, outboard = 0.74f;
         isSteady = clip != Clip.Death;
         holdsGun = !isInNose && clip is not (Clip.Win or Clip.Death or Clip.Defy);
-        // Behind it one sees his face.
+        // The pilot sits higher and further back, so that his face shows behind the gun.
         move[B] += new Vector3(0f, 0.06f, -0.12f);
         if (clip == Clip.Defy)
         {
@@ -119,22 +120,24 @@ sealed partial class Pose
             return;
         }
         var raised = clip is Clip.Attack or Clip.Rise or Clip.Reach or Clip.Guard ? Space.Lerp(highest, lowest, u) : resting;
-        (turn[W], move[W], size[W]) = isInNose ? (default, default, 1f) : (new Vector3(-raised, 0f, 0f), new Vector3(beside * side, 0f, 0f), large);
+        (turn[W], move[W], size[W]) = isInNose ? (default, default, 1f)
+            : (new Vector3(-raised, 0f, 0f), new Vector3(beside * side, 0f, 0f), large);
         if (isSteady)
-            (turn[0], move[0]) = (new Vector3(-climb, 0f, (clip == Clip.Hit ? bank - tipped * Thrown(u) : bank) * side), new Vector3(0f, high, 0f));
+            (turn[0], move[0]) = (new Vector3(-climb, 0f, (clip == Clip.Hit ? bank - tipped * Thrown(u) : bank) * side),
+                new Vector3(0f, high, 0f));
     }
 
-    /// <summary>How a joint is turned on a machine that tips below it.</summary>
+    /// <summary>Returns a joint's rotation without the tilt of the machine below it.</summary>
     Matrix4x4 Steady(int joint) => Matrix4x4.CreateScale(size[joint]) * Turned(turn[joint]) * Matrix4x4.Transpose(Turned(turn[0]));
 
-    /// <summary>How far a pilot's machine is tipped over, which flies straight again at the end of his answer.</summary>
+    /// <summary>How far a struck machine is tipped over at phase u: it flies straight again at the end of the clip.</summary>
     static float Torn(float u) => 1f - Smooth(0.6f, 0.9f, u);
 
-    /// <summary>An arm whose hand is on the gun, wherever that has turned to.</summary>
+    /// <summary>Returns the matrix of an arm whose hand stays on the mounted gun, wherever the gun has turned.</summary>
     Matrix4x4 Reaching(Figure figure, in Matrix4x4 body, in Matrix4x4 machine, float side)
     {
         const float arm = 0.165f, thick = 1.05f;
-        // Raised, it stands before him, and he holds the barrel; else his hand is on the ball.
+        // A raised gun stands in front of the pilot, whose hand is on the barrel; else it is on the ball.
         var upright = Smooth(20f, 80f, -turn[W].X);
         var grip = Vector3.Lerp(new Vector3(-0.03f * side, 0.14f, -0.05f), new Vector3(-0.05f * side, 0.09f, 0.20f), upright);
         var gun = Steady(W) * Matrix4x4.CreateTranslation(figure.JointPlaces[W] + move[W]) * machine;
@@ -148,14 +151,14 @@ sealed partial class Pose
             * new Matrix4x4(x.X, x.Y, x.Z, 0f, y.X, y.Y, y.Z, 0f, z.X, z.Y, z.Z, 0f, 0f, 0f, 0f, 1f) with { Translation = shoulder };
     }
 
-    /// <summary>Into the viewer's right hand if he looks to the right.</summary>
+    /// <summary>Puts the gun in the hand on the side that the figure looks to.</summary>
     void TakeGun(float side)
     {
         const float across = 0.155f;
         (move[AR].X, move[AL].X) = (across + side * across, -across - side * across);
     }
 
-    /// <summary>Struck himself, he aims at who has struck him: straight ahead and down, beside his face.</summary>
+    /// <summary>Lets a struck gunner aim at the attacker: straight ahead and down, beside his face.</summary>
     void ShootBack(float share)
     {
         (turn[AR], turn[W]) = (new Vector3(-70f, 0f, -8f) * share, new Vector3(105f, 0f, 0f) * share);
@@ -163,14 +166,14 @@ sealed partial class Pose
         (turn[B], turn[H]) = (new Vector3(8f, 0f, 0f) * share, new Vector3(-6f, 0f, 0f) * share);
     }
 
-    /// <summary>Degrees by which a machine that comes at the viewer flies past him.</summary>
+    /// <summary>Degrees by which a machine in a dive flies past the viewer.</summary>
     const float Quartering = 30f;
 
-    /// <summary>His machine comes down at the viewer, and he leans over its rim with a fist in the air. A blow tips it over.</summary>
+    /// <summary>The machine dives at the viewer, and the pilot leans over its rim with a raised fist. A blow tips it over.</summary>
     void Dive(float u, float side, float yaw)
     {
         const float steep = 4f, thrown = -6f, tipped = 6f;
-        // One sees both of its wings, and that it has a tail.
+        // Both wings and the tail show.
         turn[0] = new Vector3(Space.Lerp(steep, thrown, Torn(u)), Quartering * side - yaw, -tipped * side * Torn(u));
         (turn[B], turn[H]) = (new Vector3(10f, 6f * side - yaw, -8f * side), new Vector3(-14f, 0f, 6f * side));
         (turn[AR], turn[AL]) = (new Vector3(-20f, 0f, -40f), new Vector3(-20f, 0f, 40f));

@@ -1,6 +1,6 @@
 namespace Quillmark.Desktop;
 
-// Whoever goes on two legs and has hands: a method for each clip, which tells how much the body is stretched.
+// Clips of figures with two legs and hands: a method for each, which returns how much the body is stretched.
 
 sealed partial class Pose
 {
@@ -28,7 +28,7 @@ sealed partial class Pose
         };
     }
 
-    /// <summary>He breathes, and looks about.</summary>
+    /// <summary>The figure breathes, and looks about.</summary>
     float Rest(float u)
     {
         turn[H] = new Vector3(2f * Sin(u - 0.15f), 4f * Sin(u), 0f);
@@ -56,7 +56,7 @@ sealed partial class Pose
         return 0.05f * Cos(u * 2f + 0.1f);
     }
 
-    /// <summary>Wind up until .30, strike at .42, settle. The weapon passes before his face, not over it.</summary>
+    /// <summary>Winds up until .30, strikes at .42, settles. The weapon passes in front of the face without covering it.</summary>
     float Swing(float u, float arm)
     {
         turn[AR] = new Vector3(Keys(u, 0, -16, 0.3f, -165, 0.42f, 12, 0.6f, 6, 1, -16), Keys(u, 0, 0, 0.3f, 0, 0.37f, 60, 0.45f, 0),
@@ -91,11 +91,12 @@ sealed partial class Pose
         return 0f;
     }
 
-    /// <summary>In a leap: one hand high behind him, the other one shows where it will strike; then both change.</summary>
+    /// <summary>Casts in a leap: one hand is high behind the head, the other points at the target; then both change places.</summary>
     float Conjure(float u, float arm)
     {
         var lift = Smooth(0, 0.35f, u) * (1f - Smooth(0.75f, 1, u));
-        turn[AR] = new Vector3(Keys(u, 0, -16, 0.35f, -172, 0.47f, -176, 0.58f, -22, 0.75f, -18, 1, -16), Keys(u, 0, 0, 0.47f, 0, 0.53f, 60, 0.6f, 0),
+        turn[AR] = new Vector3(Keys(u, 0, -16, 0.35f, -172, 0.47f, -176, 0.58f, -22, 0.75f, -18, 1, -16),
+            Keys(u, 0, 0, 0.47f, 0, 0.53f, 60, 0.6f, 0),
             Keys(u, 0, -arm, 0.1f, -75, 0.35f, -62, 0.47f, -62, 0.58f, -10, 1, -arm));
         turn[W] = new Vector3(Keys(u, 0, 12, 0.35f, 130, 0.47f, 130, 0.58f, 80, 0.75f, 74, 1, 12), 0f,
             Keys(u, 0, arm + 13, 0.35f, -35, 0.47f, -35, 0.58f, 0, 0.75f, 0, 1, arm + 13));
@@ -111,7 +112,7 @@ sealed partial class Pose
         return 0.07f * lift;
     }
 
-    /// <summary>Low, one foot ahead, the weapon drawn back.</summary>
+    /// <summary>The figure waits low, one foot ahead, with the weapon drawn back.</summary>
     float Crouch(float u, float arm, float yaw)
     {
         turn[AR] = new Vector3(-75f + 8f * Sin(u), 0f, -arm - 18f);
@@ -126,14 +127,14 @@ sealed partial class Pose
         return -0.04f + 0.04f * Sin(u);
     }
 
-    /// <summary>He folds over the blow, off his feet, and his arms fly apart; his face stays with the viewer. Then he draws back for his own.</summary>
+    /// <summary>The figure folds over the blow, off its feet, its face to the viewer; then it draws back for its own blow.</summary>
     float Fold(float u, float arm, float yaw)
     {
         const float shown = 37.5f;
         var bent = MathF.Exp(-2f * u);
         turn[B] = new Vector3(22f * bent, shown * MathF.Sign(yaw) - yaw, 0f);
         turn[H] = new Vector3(8f - 44f * bent, FaceViewer(yaw + turn[B].Y) - 18f * MathF.Sign(yaw) * bent, 0f);
-        // His weapon trails behind him, where it hides neither a face nor the blow.
+        // The weapon trails behind, where it hides neither a face nor the blow.
         turn[AR] = new Vector3(80f, 0f, -10f);
         turn[W] = new Vector3(110f, 0f, 0f);
         turn[AL] = new Vector3(-70f - 55f * bent, 0f, arm + 20f + 25f * bent);
@@ -144,7 +145,7 @@ sealed partial class Pose
         return -0.06f * bent;
     }
 
-    /// <summary>In a wide step he throws one shoulder ahead, and over his head is what he strikes with.</summary>
+    /// <summary>A wide step with one shoulder ahead, the weapon over the head.</summary>
     float Challenge(float u, float arm, float yaw)
     {
         var defiant = Held(u);
@@ -160,12 +161,13 @@ sealed partial class Pose
         return 0.05f * defiant;
     }
 
-    /// <summary>Off his feet, arms and legs ahead of him; one looks him in the face.</summary>
+    /// <summary>The figure is thrown off its feet, arms and legs ahead, with its face to the viewer.</summary>
     float Reel(float u, float arm, float yaw)
     {
         var thrown = Thrown(u);
         turn[B].X = -36f * thrown;
-        turn[H] = new Vector3(2f * thrown, MathF.Abs(yaw) < 85f ? FaceViewer(yaw) : -70f * MathF.Sign(yaw), -12f * MathF.Sign(yaw) * thrown);
+        turn[H] = new Vector3(2f * thrown, MathF.Abs(yaw) < 85f ? FaceViewer(yaw) : -70f * MathF.Sign(yaw),
+            -12f * MathF.Sign(yaw) * thrown);
         turn[AR] = new Vector3(-16f - 50f * thrown, 0f, -arm - 40f * thrown);
         turn[AL] = new Vector3(-16f - 50f * thrown, 0f, arm + 40f * thrown);
         (turn[LR].X, turn[LL].X) = (-62f * thrown, -28f * thrown);
@@ -200,7 +202,7 @@ sealed partial class Pose
     {
         var jump = Hill(0, 0.7f, u);
         move[0].Y = 0.24f * jump;
-        // Far apart: beside a large head one sees both.
+        // The arms are far apart, so that both show beside a large head.
         turn[AR] = new Vector3(-176f + 6f * Sin(u * 2f), 0f, -42f);
         turn[AL] = new Vector3(-176f - 6f * Sin(u * 2f), 0f, 42f);
         (turn[W], turn[O]) = (new Vector3(150f, 0f, -44f), new Vector3(150f, 0f, 44f));
@@ -211,7 +213,7 @@ sealed partial class Pose
         return u > 0.7f ? -0.16f * Hill(0.7f, 1, u) : 0.06f * jump;
     }
 
-    /// <summary>Whoever turns to an enemy up the field still shows the viewer half of his face.</summary>
+    /// <summary>Turns the head of a figure that faces up the field, so that half of its face shows.</summary>
     void LookBack(Clip clip, float side)
     {
         const float neck = 55f;
@@ -219,19 +221,20 @@ sealed partial class Pose
             turn[H].Y -= neck * side;
     }
 
-    /// <summary>Whoever is not much larger than his head would hide behind it: he leans back, and one sees all of him.</summary>
+    /// <summary>Leans a small figure back, as its large head would hide the body.</summary>
     void ThrowOutChest(float share, float arm, float yaw)
     {
         turn[B] = new Vector3(-30f, -0.8f * yaw, 0f) * share;
         turn[H] = default;
-        (turn[AR], turn[AL]) = (new Vector3(-16f - 50f * share, 0f, -arm - 40f * share), new Vector3(-16f - 50f * share, 0f, arm + 40f * share));
-        // What he holds stands up beside him, its blade outside.
+        (turn[AR], turn[AL]) = (new Vector3(-16f - 50f * share, 0f, -arm - 40f * share),
+            new Vector3(-16f - 50f * share, 0f, arm + 40f * share));
+        // The weapon stands upright beside the figure, its blade outside.
         turn[W] = Vector3.Lerp(new(12f, 0f, arm + 13f), new(-20f, -118f, -115f), share);
         (turn[LR], turn[LL]) = (new Vector3(-46f, 0f, -14f) * share, new Vector3(-10f, 0f, 14f) * share);
         move[0].Y = 0.08f * share;
     }
 
-    /// <summary>Whose hands are all that he fights with shows both: one is high over his head, the other reaches for the gun.</summary>
+    /// <summary>Shows both hands of an unarmed figure: one is high over the head, the other reaches for the gun.</summary>
     void Loom(float share, float arm, float yaw)
     {
         var side = MathF.Sign(yaw);
@@ -241,7 +244,7 @@ sealed partial class Pose
             Vector3.Lerp(new(-16f, 0f, arm), new(-20f, 0f, side > 0f ? 88f : 130f), share));
     }
 
-    /// <summary>Low and aside, as on a board: from wherever he is seen, one foot is ahead of the other, and below each is what carries him.</summary>
+    /// <summary>Lowers and turns a rider as on a board: from every side one foot is ahead of the other, each on what carries it.</summary>
     void Ride(Clip clip, float u, float yaw)
     {
         yaw = MathF.IEEERemainder(yaw + turn[0].Y, 360f);

@@ -7,7 +7,8 @@ namespace Quillmark.Desktop;
 sealed partial class Pose
 {
     const int B = (int)Joint.Body, H = (int)Joint.Head, AR = (int)Joint.ArmR, AL = (int)Joint.ArmL, LR = (int)Joint.LegR,
-        LL = (int)Joint.LegL, W = (int)Joint.Wpn, O = (int)Joint.Off, K = (int)Joint.Back, T = (int)Joint.Tail, P = (int)Joint.Top, S = (int)Joint.Scowl,
+        LL = (int)Joint.LegL, W = (int)Joint.Wpn, O = (int)Joint.Off, K = (int)Joint.Back, T = (int)Joint.Tail, P = (int)Joint.Top,
+        S = (int)Joint.Scowl,
         E = (int)Joint.Eyes, X = (int)Joint.Wince, C = (int)Joint.Cry, Q = (int)Joint.Crown, N = (int)Joint.Pain;
 
     readonly Vector3[] turn = new Vector3[Figure.Joints];
@@ -15,32 +16,39 @@ sealed partial class Pose
     readonly float[] size = new float[Figure.Joints];
     Vector3 scale = Vector3.One;
 
-    /// <summary>What a face doesn't show now.</summary>
+    /// <summary>Which parts of the face show; see <see cref="IsHidden"/>.</summary>
     bool hidesScowl, isWincing, isCrying, isInPain;
 
-    /// <summary>Whether his hand is on a gun that is mounted before him.</summary>
+    /// <summary>Whether a hand is on the gun that is mounted in front of the figure.</summary>
     bool holdsGun;
 
-    /// <summary>Whether he sits upright and his gun keeps its aim, however his machine tips.</summary>
+    /// <summary>Whether the pilot sits upright and the gun keeps its aim, however the machine tips.</summary>
     bool isSteady;
 
-    /// <summary>Whether his shield's face is for the viewer, wherever his arm is.</summary>
+    /// <summary>Whether the shield's face is turned to the viewer, wherever the arm is.</summary>
     bool showsShield;
 
-    /// <summary>How far his face is turned from the viewer while he fights, nodding, aside and tilted: whatever his body does, one sees both of his eyes.</summary>
+    /// <summary>
+    /// How far the face is turned from the viewer in a fight (nod, turn, tilt), whatever the body does, so that both eyes show. Null leaves
+    /// the head to the body.
+    /// </summary>
     Vector3? gaze;
 
-    /// <summary>Standing still, as buildings do.</summary>
+    /// <summary>Sets the rest pose, which is also that of buildings.</summary>
     public void Reset()
     {
         Array.Clear(turn);
         Array.Clear(move);
         Array.Fill(size, 1f);
-        (hidesScowl, isWincing, isCrying, isInPain, holdsGun, isSteady, showsShield, gaze) = (false, false, false, false, false, false, false, null);
+        (hidesScowl, isWincing, isCrying, isInPain, holdsGun, isSteady, showsShield, gaze)
+            = (false, false, false, false, false, false, false, null);
         scale = Vector3.One;
     }
 
-    /// <summary>Yaw tells from where it will be seen: from behind a gun is held where one sees it, and a hero shows an eye.</summary>
+    /// <summary>
+    /// Sets the pose of a clip at phase u. The yaw from which the figure is seen decides in which hand a gun is, and how far the head turns
+    /// to the viewer.
+    /// </summary>
     public void Set(Figure figure, Clip clip, float u, float yaw)
     {
         Reset();
@@ -73,14 +81,14 @@ sealed partial class Pose
             scale = new Vector3(1f - squash * 0.5f, 1f + squash, 1f - squash * 0.5f);
     }
 
-    /// <summary>What he can do of it: who has no weapon to swing would only show his back as he turns.</summary>
+    /// <summary>Returns the clip that the figure can play: without a weapon to swing, a turn would only show its back.</summary>
     static Clip ClipFor(FigureText who, Clip clip, bool fights) => clip switch
     {
         Clip.Cleave or Clip.Spin when !fights => Clip.Reach,
         _ => clip,
     };
 
-    /// <summary>One sees that it hurts, until he thinks of his own blow; but the eyes never shut before he falls.</summary>
+    /// <summary>Sets the face: pain until the figure prepares its own blow, and shut eyes only in death.</summary>
     void ShowFeelings(Figure figure, Clip clip, float u, bool fights)
     {
         var isStruck = clip == Clip.Brace && u < 0.8f;
@@ -91,7 +99,7 @@ sealed partial class Pose
         hidesScowl = isWincing || isInPain || clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Win;
     }
 
-    /// <summary>Each as he is built. Answers how much of his height he gains or loses.</summary>
+    /// <summary>Moves the joints as the figure's rig requires. Returns the share by which the body is stretched or squashed.</summary>
     float Move(Figure figure, Clip clip, float u, float yaw, bool fights) => figure.Text.Rig switch
     {
         Rig.Blob => Blob(clip, u, yaw),
@@ -105,16 +113,16 @@ sealed partial class Pose
         _ => Human(clip, u, figure.Text.Arm, yaw),
     };
 
-    /// <summary>So that one sees who he is, and what he holds.</summary>
+    /// <summary>Turns the figure so that its face and weapon show.</summary>
     void TurnToViewer(FigureText who, Clip clip, float u, float yaw)
     {
         const float behind = 85f;
         var side = MathF.Sign(yaw);
         if (clip == Clip.Brace && who is { Rig: Rig.Quad, Made: "scale" or "machine" })
-            // A tortoise is known by what is on his back, not by his belly.
+            // A tortoise is known by its shell, not by its belly.
             if (who.Kind == "hero")
                 turn[B].X *= 0.4f;
-            // Claws or wheels as broad as he is long would hide his face from the side.
+            // From the side, broad claws or wheels would hide the face.
             else
                 turn[0].Y = -0.6f * yaw;
         if (who is { Rig: Rig.Human, Attack: "gun" } && clip is Clip.Attack or Clip.Reach or Clip.Rise or Clip.Guard)
@@ -126,24 +134,25 @@ sealed partial class Pose
                 Aim(clip, u, side);
     }
 
-    /// <summary>A long muzzle is read from a little aside; and of who is struck one sees most.</summary>
+    /// <summary>Turns the face to the viewer in a fight: a long muzzle less, the face of a struck figure more.</summary>
     void Gaze(FigureText who, Clip clip, float u, float yaw)
     {
-        if (who is not { Rig: Rig.Human or Rig.Quad, Attack: not "gun" } || clip is not (Clip.Guard or Clip.Reach or Clip.Rise or Clip.Brace))
+        if (who is not { Rig: Rig.Human or Rig.Quad, Attack: not "gun" }
+            || clip is not (Clip.Guard or Clip.Reach or Clip.Rise or Clip.Brace))
             return;
         var (side, isStruck) = (MathF.Sign(yaw), clip == Clip.Brace);
         var aside = (who.Rig == Rig.Quad ? 34f : 24f) - (isStruck ? 18f : 0f);
         gaze ??= new Vector3(-4f, Math.Clamp(yaw, -aside, aside), isStruck ? 8f * side * MathF.Exp(-2f * u) : -5f * side);
     }
 
-    /// <summary>Who has been struck threatens at once, each with what he has.</summary>
+    /// <summary>Lets a struck figure threaten its attacker at once, in the way of its kind.</summary>
     void Defy(Figure figure, float u, float yaw)
     {
         var (who, side) = (figure.Text, MathF.Sign(yaw));
-        // A face on the belly stays with the viewer, too, and so do arms that are one with the body.
+        // A face on the belly turns to the viewer, too, and so do arms that are one with the body.
         if (who.Rig == Rig.Human && (figure.Parents[E] == B || figure.IsStiff))
             (turn[B], turn[H]) = (new Vector3(-10f, -0.8f * yaw, 0f) * Held(u), new Vector3(-6f, 0f, -6f * side) * Held(u));
-        // Whose legs one shall see has them apart.
+        // Legs that are meant to show stand apart.
         if (who.Legs > 0f)
             (turn[LR], turn[LL]) = (new Vector3(-22f, 0f, -36f) * Thrown(u), new Vector3(10f, 0f, 34f) * Thrown(u));
         if (who.Rig != Rig.Human)
@@ -158,7 +167,7 @@ sealed partial class Pose
             Loom(Held(u), who.Arm, yaw);
     }
 
-    /// <summary>What sits loose on a head flies up from it.</summary>
+    /// <summary>Lifts a loose hat or the crown off the head.</summary>
     void LoseHat(Figure figure, float thrown, int side)
     {
         if (figure.Text.HasLooseHat)
@@ -167,7 +176,7 @@ sealed partial class Pose
             (move[Q], turn[Q].Z) = (new Vector3(0.06f * side, figure.CrownFlies, 0f) * thrown, -24f * side * thrown);
     }
 
-    /// <summary>A face has parts for all that it can feel.</summary>
+    /// <summary>Whether a joint of the face is hidden: a face has parts for every expression.</summary>
     bool IsHidden(int joint) => joint switch
     {
         S => hidesScowl,
@@ -178,7 +187,7 @@ sealed partial class Pose
         _ => false,
     };
 
-    /// <summary>Joint matrices as three rows each. Yaw in degrees, 0 faces the viewer.</summary>
+    /// <summary>Writes the joint matrices as three rows each. Yaw is in degrees; 0 faces the viewer.</summary>
     public void Write(Figure figure, float yaw, Vector3 place, float height, Span<Vector4> rows)
     {
         Span<Matrix4x4> joints = stackalloc Matrix4x4[Figure.Joints];
@@ -186,7 +195,7 @@ sealed partial class Pose
         {
             if (IsHidden(i))
             {
-                // A speck inside the head.
+                // Shrinks the part to a speck inside the head.
                 joints[i] = Matrix4x4.CreateScale(0.01f) * Matrix4x4.CreateTranslation(0f, 0.1f, 0f) * joints[figure.Parents[i]];
                 Write(joints[i], rows[(i * 3)..]);
                 continue;
@@ -195,7 +204,8 @@ sealed partial class Pose
             own.Translation = figure.JointPlaces[i] + move[i];
             if (i == 0)
             {
-                own = Matrix4x4.CreateScale(scale) * own * Matrix4x4.CreateScale(height * figure.Text.Height) * Matrix4x4.CreateRotationY(yaw * Space.DegToRad);
+                own = Matrix4x4.CreateScale(scale) * own * Matrix4x4.CreateScale(height * figure.Text.Height)
+                    * Matrix4x4.CreateRotationY(yaw * Space.DegToRad);
                 own.Translation += new Vector3(0f, figure.Text.Hover * height, 0f) + place;
                 joints[0] = own;
             }
@@ -204,7 +214,8 @@ sealed partial class Pose
                 if (i == H && gaze is { } seen)
                     own = Facing(seen * Space.DegToRad, joints[figure.Parents[i]]) with { Translation = own.Translation };
                 if (i == O && showsShield)
-                    own = Facing(new Vector3(-8f, 0f, 10f) * Space.DegToRad, joints[figure.Parents[i]]) with { Translation = own.Translation };
+                    own = Facing(new Vector3(-8f, 0f, 10f) * Space.DegToRad, joints[figure.Parents[i]])
+                        with { Translation = own.Translation };
                 if (isSteady && i is B or W)
                     own = Steady(i) with { Translation = own.Translation };
                 if (i == AR && holdsGun)
@@ -216,7 +227,7 @@ sealed partial class Pose
             Write(joints[i], rows[(i * 3)..]);
         }
 
-        // Turned about its own shaft, until one sees as much of its face as there is to see.
+        // Turns a weapon about its own shaft, until its flat side faces the viewer.
         static Matrix4x4 Broadside(in Matrix4x4 held)
         {
             const float least = 0.05f;
@@ -233,10 +244,11 @@ sealed partial class Pose
             return new Matrix4x4(x.X, x.Y, x.Z, 0f, y.X, y.Y, y.Z, 0f, z.X, z.Y, z.Z, 0f, held.M41, held.M42, held.M43, 1f);
         }
 
-        // What turns a head to the viewer that sits on a body turned somewhere else.
+        // Returns the rotation that turns a joint to the viewer, whichever way its parent is turned.
         static Matrix4x4 Facing(Vector3 r, in Matrix4x4 body)
         {
-            Vector3 x = Vector3.Normalize(new(body.M11, body.M12, body.M13)), y = Vector3.Normalize(new(body.M21, body.M22, body.M23)), z = Vector3.Cross(x, y);
+            Vector3 x = Vector3.Normalize(new(body.M11, body.M12, body.M13)), y = Vector3.Normalize(new(body.M21, body.M22, body.M23)),
+                z = Vector3.Cross(x, y);
             return Matrix4x4.CreateRotationX(r.X) * Matrix4x4.CreateRotationY(r.Y) * Matrix4x4.CreateRotationZ(r.Z)
                 * new Matrix4x4(x.X, y.X, z.X, 0f, x.Y, y.Y, z.Y, 0f, x.Z, y.Z, z.Z, 0f, 0f, 0f, 0f, 1f);
         }
@@ -251,17 +263,17 @@ sealed partial class Pose
         return x * x * (3f - 2f * x);
     }
 
-    /// <summary>How much of a blow one sees in whoever suffers it: it throws him up and back, and then he finds his feet.</summary>
+    /// <summary>How far a blow has thrown the figure up and back at phase u: from 0 to 1, and back to 0.</summary>
     public static float Thrown(float u) => Smooth(0f, 0.12f, u) * (1f - Smooth(0.55f, 1f, u));
 
-    /// <summary>How far he is in it, who answers a blow at once and threatens until its end.</summary>
+    /// <summary>How far the figure is in its threatening pose at phase u. It keeps most of it until the end.</summary>
     static float Held(float u) => Smooth(-0.1f, 0.2f, u) * (1f - 0.5f * Smooth(0.8f, 1f, u));
 
     static float Sin(float x) => MathF.Sin(x * MathF.Tau);
     static float Cos(float x) => MathF.Cos(x * MathF.Tau);
     static float Hill(float from, float to, float x) => MathF.Sin(MathF.PI * Math.Clamp((x - from) / (to - from), 0f, 1f));
 
-    /// <summary>Pairs of (time, value), smooth in between.</summary>
+    /// <summary>Interpolates smoothly between pairs of (time, value).</summary>
     public static float Keys(float t, params ReadOnlySpan<float> keys)
     {
         for (var i = 0; i < keys.Length - 2; i += 2)
@@ -270,9 +282,9 @@ sealed partial class Pose
         return keys[^1];
     }
 
-    /// <summary>Whoever fights shows the viewer his face, as far as a beast's neck turns.</summary>
+    /// <summary>Degrees by which a beast's neck turns the face to the viewer.</summary>
     static float Neck(float yaw) => Math.Clamp(-0.6f * yaw, -27f, 27f);
 
-    /// <summary>However far he has turned to his enemy, the viewer sees both of his eyes, and his mouth.</summary>
+    /// <summary>Degrees by which the head turns so that the viewer sees both eyes and the mouth.</summary>
     static float FaceViewer(float yaw) => Math.Clamp(yaw, -36f, 36f) - yaw;
 }
