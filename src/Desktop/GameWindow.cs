@@ -9,12 +9,12 @@ using static SDL.SDL_EventType;
 using static SDL.SDL_GLAttr;
 using static SDL.SDL3;
 
-/// <summary>The system's window, ready to be drawn on, and what the player does there: every event, in its order.</summary>
+/// <summary>The game's window and its events: what the player does there reaches the game in its order.</summary>
 sealed unsafe class GameWindow : IDisposable
 {
     const int LeastWidth = 225, LeastHeight = 400;
 
-    /// <summary>Width by height: in a slimmer window a land would end below its upper edge.</summary>
+    /// <summary>Least width by height: in a slimmer window a land would end below the upper edge.</summary>
     const float Slimmest = 0.45f;
 
     const string FullScreenKey = "fullScreen", MaximizedKey = "windowMaximized", WidthKey = "windowWidth", HeightKey = "windowHeight";
@@ -31,18 +31,18 @@ sealed unsafe class GameWindow : IDisposable
 
     readonly SDL_Window* window;
 
-    /// <summary>From one picture to the next, at least.</summary>
+    /// <summary>Least time from one picture to the next.</summary>
     readonly TimeSpan pause;
     long shown;
 
-    /// <summary>As large as he left it, and kept so for the next start.</summary>
+    /// <summary>Whether the window has the player's own size, which is saved for the next start.</summary>
     readonly bool isPlayers;
 
-    /// <summary>The button of the mouse, or the finger, that leads the pointer. Who goes down meanwhile is a finger beside it.</summary>
+    /// <summary>The mouse button or finger that moves the pointer; 0 if none. Others that go down meanwhile are further fingers.</summary>
     int leader;
     bool isWriting, isFullScreen;
 
-    /// <summary>Without a size it is the player's own. Without a pace, pictures come as fast as they can.</summary>
+    /// <summary>Without a size the window has the player's own. Without a pace, pictures come as fast as they can.</summary>
     public GameWindow((int Width, int Height)? size = null, bool isHidden = false, bool hasPace = false)
     {
         Begin();
@@ -59,7 +59,7 @@ sealed unsafe class GameWindow : IDisposable
         {
             Log.Error($"No window can be opened: the game needs a display and OpenGL 3.3 ({SDL_GetError()})");
             SDL_DestroyWindow(window);
-            // Who started it by a click sees no log. A run that is measured, or played by a script, has nobody who could read a window.
+            // A player who started the game by a click sees no log. A measured or scripted run has nobody to read a window.
             if (isPlayers && hasPace)
                 NoticeWindow.Show(NoticeWindow.LacksOpenGl, static () => false);
             Environment.Exit(1);
@@ -69,15 +69,15 @@ sealed unsafe class GameWindow : IDisposable
         Rlgl.LoadExtensions((delegate* unmanaged[Cdecl]<byte*, nint>)&FindFunction);
         Rlgl.GlInit(width, height);
         SDL_GL_SetSwapInterval(hasPace ? 1 : 0);
-        // The monitor sets the pace. Where nothing waits for it, as on a virtual screen, this does; a little faster, so that the two don't
-        // quarrel.
+        // The monitor sets the pace. Where the system doesn't wait for it, as on a virtual screen, this pause does. It is a little shorter,
+        // so that the two don't interfere.
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
         if (hasPace)
             pause = TimeSpan.FromSeconds(1f / (Math.Max(60f, mode == null ? 0f : mode->refresh_rate) + 4f));
         if (isHidden)
             return;
         SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
-        // SDL takes 0 for "no limit", but tells it to X11 as a ratio: there KDE presses the window flat.
+        // SDL takes 0 for "no limit", but tells it to X11 as a ratio: KDE then presses the window flat.
         SDL_SetWindowAspectRatio(window, Slimmest, 100f);
         SDL_GetWindowSizeInPixels(window, &width, &height);
         Screen.Resize(width, height);
@@ -86,10 +86,10 @@ sealed unsafe class GameWindow : IDisposable
 
     public bool IsClosed { get; private set; }
 
-    /// <summary>Nobody sees it. The music asks from its own thread.</summary>
+    /// <summary>Whether the window is minimised. The music's thread reads this, too.</summary>
     public static volatile bool IsPutAway;
 
-    /// <summary>The system's own language, as "zh-TW".</summary>
+    /// <summary>Returns the system's language, such as "zh-TW".</summary>
     public static string FindLocale()
     {
         using var all = SDL_GetPreferredLocales();
@@ -97,27 +97,27 @@ sealed unsafe class GameWindow : IDisposable
             : $"{Marshal.PtrToStringUTF8((nint)all[0].language)}-{Marshal.PtrToStringUTF8((nint)all[0].country)}";
     }
 
-    /// <summary>Before any window.</summary>
+    /// <summary>Starts SDL. Called before any window is opened.</summary>
     public static void Begin()
     {
-        // The click that calls the window to the front counts in the game, too.
+        // The click that brings the window to the front counts in the game, too.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
-        // Heard that way, a quick click comes twice when the desktop looks at it first. No document names this switch: ".ci/clicks" tells when
-        // it no longer works. Without it, X11 knows one finger, as a mouse.
+        // With XInput2, a quick click comes twice if the desktop looks at it first. This hint is undocumented: ".ci/clicks" tells when it
+        // no longer works. Without XInput2, X11 knows one finger, as a mouse.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
-        // Some Linux desktops leave the window's frame to this library. Where it is missing, X11 brings one, though pictures are soft on a screen
-        // with a scale.
+        // Some Linux desktops leave the window's frame to this library. Where it is missing, X11 draws a frame, though pictures are soft
+        // on a scaled screen.
         if (OperatingSystem.IsLinux() && !NativeLibrary.TryLoad("libdecor-0.so.0", out _))
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
-        // Fingers and pens are told once: the first as fingers, the second as a mouse.
+        // Each event comes once: fingers as fingers, pens as a mouse.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
-        // A small window leaves the desktop its shadows.
+        // The compositor stays on, and with it the desktop's shadows.
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"u8);
         SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
-    /// <summary>From any thread.</summary>
+    /// <summary>Closes the window. May be called from any thread.</summary>
     public static void Close()
     {
         var end = new SDL_Event { type = (uint)SDL_EVENT_QUIT };
@@ -136,7 +136,7 @@ sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Shows what was drawn.</summary>
+    /// <summary>Shows the drawn picture, and waits until the next one is due.</summary>
     public void Show()
     {
         SDL_GL_SwapWindow(window);
@@ -145,7 +145,7 @@ sealed unsafe class GameWindow : IDisposable
         shown = Stopwatch.GetTimestamp();
     }
 
-    /// <summary>Tells the game what happened since the last picture. While the window is put away, nobody plays: this waits.</summary>
+    /// <summary>Passes the events since the last picture to the game. Waits as long as the window is minimised.</summary>
     public void Hear(bool isPlayed)
     {
         ListenForText();
@@ -162,7 +162,7 @@ sealed unsafe class GameWindow : IDisposable
         SDL_SetWindowFullscreen(window, isFullScreen = !isFullScreen);
     }
 
-    /// <summary>How the player has it, for the next start.</summary>
+    /// <summary>Saves for the next start whether the window is maximised or fills the screen.</summary>
     public void Keep()
     {
         if (!isPlayers)
@@ -172,7 +172,7 @@ sealed unsafe class GameWindow : IDisposable
             Preferences.Set(MaximizedKey, Is(SDL_WINDOW_MAXIMIZED) ? 1 : 0);
     }
 
-    /// <summary>A window that fills the screen comes back to the size that it had before.</summary>
+    /// <summary>Saves the window's size. A maximised or full-screen window returns to the size that it had before.</summary>
     void KeepSize(int width, int height)
     {
         if (!isPlayers || Is(SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MINIMIZED | SDL_WINDOW_MAXIMIZED))
@@ -187,22 +187,22 @@ sealed unsafe class GameWindow : IDisposable
         SDL_Quit();
     }
 
-    /// <summary>At first as high as there is room, and so broad that a land lies in it from edge to edge.</summary>
+    /// <summary>Returns the saved size. At the first start the window is as high as there is room, and three quarters as wide.</summary>
     static (int Width, int Height) FitScreen()
     {
         SDL_Rect room;
         if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
             return (720, 1280);
-        // The window's own frame wants its share.
+        // Leaves room for the window's frame.
         var most = (int)(room.h * 0.92f);
         int width = Preferences.GetInt(WidthKey, most * 3 / 4), height = Preferences.GetInt(HeightKey, most);
         return (Math.Clamp(width, LeastWidth, Math.Max(LeastWidth, room.w)), height > room.h ? most : Math.Max(height, LeastHeight));
     }
 
-    /// <summary>In any of these states.</summary>
+    /// <summary>Whether the window is in any of these states.</summary>
     bool Is(ulong states) => ((ulong)SDL_GetWindowFlags(window) & states) != 0;
 
-    /// <summary>Pixels in a point: some desktops count in points, and a sharp screen has more than one pixel in each.</summary>
+    /// <summary>Pixels per point: some desktops count in points, and a sharp screen has more than one pixel in each.</summary>
     float Density => SDL_GetWindowPixelDensity(window);
 
     void Hear(in SDL_Event what, bool isPlayed)
@@ -244,12 +244,13 @@ sealed unsafe class GameWindow : IDisposable
 
     void HearFinger(in SDL_TouchFingerEvent what, TouchPhase phase)
     {
-        // A touchpad's fingers move the mouse.
+        // Fingers on a touchpad move the mouse.
         if (SDL_GetTouchDeviceType(what.touchID) is SDL_TouchDeviceType.SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE
             or SDL_TouchDeviceType.SDL_TOUCH_DEVICE_INDIRECT_RELATIVE)
             return;
         const int afterButtons = 8;
-        HearFinger(afterButtons + (int)((ulong)what.fingerID & 0xFFFFFF), new Vector2(what.x * Screen.Width, what.y * Screen.Height), phase);
+        HearFinger(afterButtons + (int)((ulong)what.fingerID & 0xFFFFFF),
+            new Vector2(what.x * Screen.Width, what.y * Screen.Height), phase);
     }
 
     void HearFinger(int who, Vector2 place, TouchPhase phase)
@@ -267,7 +268,7 @@ sealed unsafe class GameWindow : IDisposable
             Display.IsFullScreen = !Display.IsFullScreen;
         if (!keys.TryGetValue((uint)what.key, out var key))
             return;
-        // A key that is held strikes again and again, but only for who writes, and no faster than he sees it.
+        // A held key repeats only while text is written, and no faster than the game handles it.
         if (what.repeat && (!isWriting || Input.IsWaiting(key)))
             return;
         if (what.repeat)
@@ -275,7 +276,7 @@ sealed unsafe class GameWindow : IDisposable
         Input.ReportKey(key, what.down);
     }
 
-    /// <summary>Only who writes needs what the system does for it: signs to choose from, beside the line.</summary>
+    /// <summary>Turns on the system's text input, with its list of characters beside the line, only while a line is edited.</summary>
     void ListenForText()
     {
         var line = Touch.Line;
@@ -294,7 +295,7 @@ sealed unsafe class GameWindow : IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static nint FindFunction(byte* name) => SDL_GL_GetProcAddress(name);
 
-    /// <summary>The game itself says in plain words that there is no sound.</summary>
+    /// <summary>Logs Raylib's messages, except those about audio: the game itself tells when there is no sound.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void HearRaylib(int level, sbyte* format, sbyte* values)
     {

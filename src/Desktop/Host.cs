@@ -7,7 +7,7 @@ using Raylib_cs;
 /// <summary>Runs the frames that are due, and draws in between.</summary>
 sealed class Host(HostOptions options)
 {
-    /// <summary>After a halt, no more than this is caught up.</summary>
+    /// <summary>The most frames that are caught up after a halt.</summary>
     const int MostFramesAtOnce = 3;
 
     static readonly Vector4 background = new(0.08f, 0.05f, 0.13f, 1f);
@@ -20,7 +20,7 @@ sealed class Host(HostOptions options)
     bool isNewScene;
     Tour? tour;
 
-    /// <summary>Opens the window and stays until it is closed. Build makes the first scene.</summary>
+    /// <summary>Opens the window and returns when it is closed. Build makes the first scene.</summary>
     public int Run(Action build)
     {
         if (!File.Exists(Device.AssetsPath + "/version.txt"))
@@ -28,7 +28,7 @@ sealed class Host(HostOptions options)
             Log.Error($"The game's files are missing: there is no {Device.AssetsPath}/version.txt. Build it again, or install it again.");
             return 1;
         }
-        // What was drawn before is read while the system opens the window.
+        // Sprites of earlier runs are read while the system opens the window.
         var painters = Task.Run(static () =>
         {
             var pictures = new Pictures();
@@ -36,10 +36,10 @@ sealed class Host(HostOptions options)
             stage.Begin();
             return (Pictures: pictures, Stage: stage);
         });
-        // Who plays alone has the same window everywhere.
+        // Scripts and tours have the same window on every machine.
         var size = options.Size ?? (options.Script != null || options.TourRounds > 0 ? (720, 1280) : null);
         var window = new GameWindow(size, hasPace: options is { InStep: false, Measures: false });
-        // Whoever ends the process from outside gets the same farewell as the window's own button.
+        // A signal from outside ends the game in the same way as the window's own button.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoon);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndSoon);
         using var abandoned = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndSoon);
@@ -81,9 +81,9 @@ sealed class Host(HostOptions options)
             measure?.Begin();
             var sinceLast = Stopwatch.GetElapsedTime(begun);
             begun = Stopwatch.GetTimestamp();
-            // A script plays alone: the real pointer would lift its finger.
+            // While a script plays, the real pointer is ignored: it would lift the script's finger.
             window.Hear(isPlayed: options.Script == null);
-            // Taps made while the scene came were meant for the last one.
+            // Taps made while the scene loaded were meant for the last one.
             if (isNewScene)
                 Input.Skip();
             var blend = RunFrames((float)sinceLast.TotalSeconds);
@@ -103,17 +103,17 @@ sealed class Host(HostOptions options)
         World.TellQuit();
         window.Keep();
         Preferences.Save();
-        // Its end keeps what was drawn for the next start; nobody has to watch that.
+        // The end of the process saves what was drawn for the next start; the window needn't stay for that.
         window.Hide();
     }
 
     /// <summary>
-    /// Between two scenes the memory of the last one goes back to the system: by themselves neither heap would do it as long as the machine has
-    /// enough. The loading screen hides the moment that it takes.
+    /// Returns the last scene's memory to the system: neither heap does so by itself as long as the machine has enough. The loading screen
+    /// hides the pause.
     /// </summary>
     void TidyUp(StagePainter stage, UiPainter ui)
     {
-        // The last scene's pictures went with the first one of this.
+        // The last scene's canvases were released with the first picture of this scene.
         if (isNewScene)
             NativeHeap.Trim();
         isNewScene = Clock.SinceSceneLoad < sinceSceneLoad;
@@ -134,7 +134,7 @@ sealed class Host(HostOptions options)
         GameWindow.Close();
     }
 
-    /// <summary>Drawn beside the first frames: the window doesn't wait for it.</summary>
+    /// <summary>Draws the icon in the background, so that the window doesn't wait for it.</summary>
     static void SetIcon(GameWindow window, Pictures pictures)
     {
         const int size = 128;
@@ -146,7 +146,7 @@ sealed class Host(HostOptions options)
 
     bool IsOver() => options.EndsAfter is { } end && Clock.Played >= end || options.Script is { IsOver: true } || tour is { IsOver: true };
 
-    /// <summary>Answers how far the picture lies between the last two frames.</summary>
+    /// <summary>Runs the frames that are due. Returns how far the picture lies between the last two frames.</summary>
     float RunFrames(float seconds)
     {
         var pace = options.InStep ? options.Script?.Pace ?? tour?.Pace ?? 1 : 1;
@@ -188,7 +188,7 @@ sealed class Host(HostOptions options)
             Save(file);
     }
 
-    /// <summary>The middle of what a camera sees, cut to the picture's shape.</summary>
+    /// <summary>Returns the middle of a camera's view as PNG, cut to the picture's shape.</summary>
     static unsafe byte[] Capture(StagePainter stage, UiPainter ui, Camera camera, int width, int height)
     {
         using var canvas = new Canvas(Screen.Width, Screen.Height);

@@ -2,7 +2,7 @@ namespace Quillmark.Desktop;
 
 using System.Globalization;
 
-/// <summary>How the program was asked to run.</summary>
+/// <summary>The options of the command line.</summary>
 sealed record HostOptions
 {
     public const string Usage = """
@@ -20,14 +20,15 @@ sealed record HostOptions
         """;
 
     /// <summary>
-    /// What is cast again and again: its kind and number. "missing" and 0 for a list of what can't be cast yet, "shots" and 0 for what the player does.
+    /// What <see cref="KitStage"/> casts again and again, as kind and number. "missing" lists what can't be cast yet, "shots" logs the
+    /// player's shots; both have the number 0.
     /// </summary>
     public (string Kind, int Id)? Kit { get; init; }
 
-    /// <summary>So many times through the battles of all modes.</summary>
+    /// <summary>How many times the tour goes through the battles of all modes.</summary>
     public int TourRounds { get; init; }
 
-    /// <summary>Ends after so many seconds of game time.</summary>
+    /// <summary>Seconds of game time after which the program ends.</summary>
     public float? EndsAfter { get; init; }
 
     /// <summary>Pictures to take: file and second.</summary>
@@ -41,7 +42,7 @@ sealed record HostOptions
     public (int Width, int Height)? Size { get; init; }
     public bool Measures { get; init; }
 
-    /// <summary>From the command line; a mistake is a FormatException that says what was expected.</summary>
+    /// <summary>Reads the command line. Throws a FormatException that says what was expected.</summary>
     public static HostOptions Read(string[] words)
     {
         var options = new HostOptions();
@@ -60,7 +61,8 @@ sealed record HostOptions
                         {
                             "missing" or "shots" => (words[i], 0),
                             "skill" or "card" or "cannon" => (words[i], (int)Number()),
-                            _ => throw new FormatException($"--kit wants skill, card or cannon and a number, missing or shots, not \"{words[i]}\""),
+                            _ => throw new FormatException(
+                                $"--kit wants skill, card or cannon and a number, missing or shots, not \"{words[i]}\""),
                         },
                     };
                     break;

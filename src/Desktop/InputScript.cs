@@ -5,16 +5,16 @@ using System.Globalization;
 /// <summary>
 /// Plays the game without a person. One line is one step:
 /// <code>
-/// 1.5 tap 360 900        seconds as a player has them, then what happens; places in a view of 720 x 1280, y down
-/// 1.7 press Next/Go      what has this name in the interface, wherever the window's shape puts it
-/// 2 every 3 20 tap 84 1152     each three seconds, until second 20
+/// 1.5 tap 360 900        after 1.5 seconds of playing time; places are in a view of 720 x 1280, y down
+/// 1.7 press Next/Go      presses the widget whose path ends so, wherever the window's shape puts it
+/// 2 every 3 20 tap 84 1152     every three seconds, until second 20
 /// 2 drag 100 800 400 500 .4
 /// 3 key Escape
 /// 3.2 type Ada
 /// 4 shot out/battle.png
 /// 4.5 film out/fall 2 .1   a picture each tenth of a second for two seconds, counted as the player sees them
-/// 5 pace 20              from here on so many frames for each picture: what needn't be seen goes by quickly
-/// 6 measured battle        with --measure, tells how long each picture took since the last such line
+/// 5 pace 20              from here on 20 frames for each picture, to pass quickly over what needn't be seen
+/// 6 measured battle        with --measure, logs how long each picture took since the last such line
 /// 9 end
 /// </code>
 /// </summary>
@@ -58,7 +58,8 @@ sealed class InputScript
                     events.Add((at + seconds + 0.04, () => Point(to, false)));
                     break;
                 case "key":
-                    var key = Enum.TryParse<Key>(Word(2) is [>= '0' and <= '9'] ? "Digit" + Word(2) : Word(2), ignoreCase: true, out var known) ? known
+                    var key = Enum.TryParse<Key>(Word(2) is [>= '0' and <= '9'] ? "Digit" + Word(2) : Word(2),
+                        ignoreCase: true, out var known) ? known
                         : throw line.Mistake($"there is no key \"{words[2]}\"");
                     events.Add((at, () => Input.ReportKey(key, true)));
                     events.Add((at + 0.06, () => Input.ReportKey(key, false)));
@@ -111,17 +112,17 @@ sealed class InputScript
 
     public bool IsOver { get; private set; }
 
-    /// <summary>Frames for each picture.</summary>
+    /// <summary>How many frames are played for each picture.</summary>
     public int Pace { get; private set; } = 1;
 
-    /// <summary>Before each frame.</summary>
+    /// <summary>Runs the steps that are due. Called before each frame.</summary>
     public void Play()
     {
         while (steps.TryPeek(out var step) && step.At <= Clock.Played)
             steps.Dequeue().Act();
     }
 
-    /// <summary>After each picture.</summary>
+    /// <summary>Returns the file for a picture that is due, or null. Called after each picture.</summary>
     public string? TakeShot()
     {
         if (shots.TryDequeue(out var file))
@@ -133,7 +134,7 @@ sealed class InputScript
         return isDue && film.Folder != null ? string.Create(CultureInfo.InvariantCulture, $"{film.Folder}/{seen:0.00}.png") : null;
     }
 
-    /// <summary>After each picture: the name of what has been measured until here.</summary>
+    /// <summary>Returns the name of the part whose measurement ends here, or null. Called after each picture.</summary>
     public string? TakeMeasured()
     {
         var part = measured;
@@ -141,7 +142,7 @@ sealed class InputScript
         return part;
     }
 
-    /// <summary>The middle of what can be touched there and whose path ends so.</summary>
+    /// <summary>Returns the middle of the touchable widget whose path ends with this name.</summary>
     static Vector2 PlaceOf(string name)
     {
         foreach (var area in TouchArea.All)
@@ -168,7 +169,7 @@ sealed class InputScript
         return true;
     }
 
-    /// <summary>In any window the interface keeps a view of this shape in its middle.</summary>
+    /// <summary>Reports the pointer at a place of the 720 x 1280 view, which the interface keeps in the middle of any window.</summary>
     static void Point(Vector2 place, bool down)
     {
         var pixels = MathF.Min(Screen.Width / 720f, Screen.Height / 1280f);

@@ -3,8 +3,8 @@ namespace Quillmark.Desktop;
 using System.Collections;
 
 /// <summary>
-/// For whoever writes kits: one skill, card or cannon again and again in a battle of the game, or a list of those that have numbers but no class yet.
-/// Or only what the player does: each shot is told.
+/// For writing kits: casts one skill, card or cannon again and again in a battle, lists those that have numbers but no class yet, or
+/// logs each shot of the player.
 /// </summary>
 sealed class KitStage : PlaysAlone
 {
@@ -91,7 +91,8 @@ sealed class KitStage : PlaysAlone
         foreach (var (table, kinds) in new[] { ("SkillConfig", (int[])[1, 2]), ("CardConfig", [3]), ("TriggerConfig", [3]),
             ("CannonConfig", [4]) })
         {
-            var ids = ((string)Run($"local l = {{}} for id in pairs(GetTableData('{table}')) do l[#l + 1] = id end return table.concat(l, ' ')")!)
+            var ids = ((string)Run(
+                $"local l = {{}} for id in pairs(GetTableData('{table}')) do l[#l + 1] = id end return table.concat(l, ' ')")!)
                 .Split(' ').Select(int.Parse).Order().ToList();
             var missing = ids.FindAll(id => !kinds.Any(kind => Behaviours.IsWritten(kind, id)));
             Console.WriteLine($"{table}: {ids.Count - missing.Count} of {ids.Count} are written");

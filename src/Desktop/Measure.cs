@@ -3,12 +3,12 @@ namespace Quillmark.Desktop;
 using System.Diagnostics;
 using System.Runtime;
 
-/// <summary>How long pictures take, each with the game's own work before it, and what made the longest ones long.</summary>
+/// <summary>Measures how long pictures take, each with the game's own work before it, and what made the longest ones long.</summary>
 sealed class Measure
 {
     const int MostTold = 8, MostCauses = 6, MostNames = 3;
 
-    /// <summary>Milliseconds from which on a picture is seen to stand still, and somebody wants to know why.</summary>
+    /// <summary>Milliseconds from which a picture visibly stutters, so that its causes are noted.</summary>
     const double Long = 30.0;
 
     readonly List<Picture> pictures = [];
@@ -18,10 +18,10 @@ sealed class Measure
     TimeSpan collecting, compiling;
     (long Memory, string Holders) most;
 
-    /// <summary>When the last report was made, as the processor counts for this program.</summary>
+    /// <summary>The program's processor time at the last report.</summary>
     TimeSpan worked;
 
-    /// <summary>Milliseconds.</summary>
+    /// <summary>When a picture came, in seconds, and how long the game and the drawing took, in milliseconds.</summary>
     readonly record struct Picture(double At, double Game, double Drawing, string Causes)
     {
         public double Whole => Game + Drawing;
@@ -49,14 +49,15 @@ sealed class Measure
         pictures.Add(new Picture(Clock.Now, game, drawn, game + drawn > Long ? Causes() : ""));
     }
 
-    /// <summary>Of all since the last report.</summary>
+    /// <summary>Logs the pictures measured since the last report.</summary>
     public void Report(string part = "the rest")
     {
         if (pictures.Count == 0)
             return;
         var sorted = pictures.OrderBy(static p => p.Whole).ToArray();
         double Within(double share) => sorted[(int)(sorted.Length * share)].Whole;
-        Log.Info(FormattableString.Invariant($"{part}: {sorted.Length} pictures of {Screen.Width} x {Screen.Height}, median {Within(0.5):0.0} ms, ")
+        Log.Info(FormattableString.Invariant(
+            $"{part}: {sorted.Length} pictures of {Screen.Width} x {Screen.Height}, median {Within(0.5):0.0} ms, ")
             + FormattableString.Invariant($"99 % within {Within(0.99):0.0} ms, {Worked() / sorted.Length:0.0} ms of processor time each; ")
             + FormattableString.Invariant($"the very first picture {firstPicture:0.00} s after the start"));
         Log.Info("  " + Memory());
@@ -65,7 +66,7 @@ sealed class Measure
         pictures.Clear();
     }
 
-    /// <summary>Milliseconds of all cores since the last report: unlike the others, they hardly grow when the machine has more to do.</summary>
+    /// <summary>Returns milliseconds of processor time since the last report. They hardly depend on the machine's other load.</summary>
     double Worked()
     {
         var before = worked;
@@ -73,7 +74,7 @@ sealed class Measure
         return (worked - before).TotalMilliseconds;
     }
 
-    /// <summary>The largest kinds, each with its largest ones.</summary>
+    /// <summary>Returns the costliest kinds of work, each with its costliest items.</summary>
     string Causes()
     {
         costs.Add(new Cost.Entry("sweeping", "", (GC.GetTotalPauseDuration() - collecting).TotalMilliseconds));
@@ -81,14 +82,16 @@ sealed class Measure
         return ": " + string.Join(", ", Largest(costs.GroupBy(static cost => cost.Kind), MostCauses).Select(static kind =>
             FormattableString.Invariant($"{kind.Time:0} {kind.Costs.Key}") + (kind.Costs.First().Name == "" ? "" : " (" + string.Join(", ",
                 Largest(kind.Costs.GroupBy(static cost => cost.Name), MostNames).Select(static name =>
-                    FormattableString.Invariant($"{name.Time:0} {name.Costs.Key}") + (name.Costs.Count() > 1 ? $" x {name.Costs.Count()}" : ""))) + ")")));
+                    FormattableString.Invariant($"{name.Time:0} {name.Costs.Key}")
+                        + (name.Costs.Count() > 1 ? $" x {name.Costs.Count()}" : ""))) + ")")));
     }
 
-    static IEnumerable<(double Time, IGrouping<string, Cost.Entry> Costs)> Largest(IEnumerable<IGrouping<string, Cost.Entry>> groups, int most) =>
+    static IEnumerable<(double Time, IGrouping<string, Cost.Entry> Costs)> Largest(
+        IEnumerable<IGrouping<string, Cost.Entry>> groups, int most) =>
         groups.Select(static costs => (Time: costs.Sum(static cost => cost.Time), costs)).Where(static group => group.Time >= 1.0)
             .OrderByDescending(static group => group.Time).Take(most);
 
-    /// <summary>What the system gave, and who holds it: now, and when it was most.</summary>
+    /// <summary>Returns the memory in use and what holds it, now and at the highest point since the last report.</summary>
     string Memory()
     {
         var text = $"{Environment.WorkingSet >> 20} MB: {Holders()}; at most {most.Memory >> 20}: {most.Holders}";

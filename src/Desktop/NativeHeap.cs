@@ -8,8 +8,8 @@ static partial class NativeHeap
     const int TrimThreshold = -1, MapThreshold = -3, MostArenas = -8;
 
     /// <summary>
-    /// What is large gets pages of its own and gives them back at once. By itself the library learns from the first large thing that is
-    /// freed to put all later ones among the small, where their room stays taken.
+    /// Gives large blocks pages of their own, which return to the system when the block is freed. By default the library stops doing so
+    /// after the first large block is freed: later ones go among the small ones, where their room stays taken.
     /// </summary>
     public static void KeepLargeApart()
     {
@@ -19,16 +19,16 @@ static partial class NativeHeap
         {
             SetOption(MapThreshold, 1 << 18);
             SetOption(TrimThreshold, 4 << 20);
-            // By itself each thread has a heap of its own, and each keeps what it once needed.
+            // By default each thread has a heap of its own, which keeps what it once needed.
             SetOption(MostArenas, 2);
         }
         catch (EntryPointNotFoundException)
         {
-            // Only one of the system's C libraries learns such a thing.
+            // Not every C library has this function.
         }
     }
 
-    /// <summary>Gives back what is free between things in use.</summary>
+    /// <summary>Returns free memory between blocks in use to the system.</summary>
     public static void Trim()
     {
         if (!OperatingSystem.IsLinux())
@@ -39,7 +39,7 @@ static partial class NativeHeap
         }
         catch (EntryPointNotFoundException)
         {
-            // As above.
+            // Not every C library has this function.
         }
     }
 

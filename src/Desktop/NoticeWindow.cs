@@ -7,12 +7,12 @@ using static SDL.SDL3;
 /// <summary>A small window with one sentence, for what has to be said before the game can open its own.</summary>
 static class NoticeWindow
 {
-    /// <summary>Numbers of its texts.</summary>
+    /// <summary>Ids of built-in texts.</summary>
     public const int AlreadyOpen = 31, LacksOpenGl = 34;
 
     const int Width = 640, Height = 300, Margin = 48;
 
-    /// <summary>Stays until the player closes it, or until there is no more reason for it.</summary>
+    /// <summary>Shows a text until the player closes the window, or until isSettled returns true.</summary>
     public static unsafe void Show(int text, Func<bool> isSettled)
     {
         AppConst.lang = Main.ChooseLanguage(Device.Language);
@@ -53,7 +53,8 @@ static class NoticeWindow
                     using var font = new SKFont(FontBook.FaceOf(Device.Language, glyph.Letter), letterSize);
                     (paint.Color, paint.StrokeWidth) = (isOutline ? new SKColor(0xFF2B1B3D) : color, letterSize / 5f);
                     paint.Style = isOutline ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
-                    canvas.DrawText(glyph.Letter.ToString(), Margin + glyph.X, middle - size.Y / 2f + glyph.Y, SKTextAlign.Left, font, paint);
+                    canvas.DrawText(glyph.Letter.ToString(), Margin + glyph.X, middle - size.Y / 2f + glyph.Y,
+                        SKTextAlign.Left, font, paint);
                 }
         }
     }

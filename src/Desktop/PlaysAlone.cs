@@ -2,7 +2,7 @@ namespace Quillmark.Desktop;
 
 using System.Collections;
 
-/// <summary>For whoever builds the game: it logs in and does what a player would, without one.</summary>
+/// <summary>Base of developers' runs: logs in and plays without a player.</summary>
 abstract class PlaysAlone : Component
 {
     protected static BattleManager Battle => BattleManager.Instance;

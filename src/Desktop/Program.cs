@@ -24,7 +24,7 @@ using var home = HomeLock.Take(Device.PersistentPath) ?? WaitForOtherGame(option
 if (home == null)
     return 1;
 SafeFile.DeleteLeftovers(Device.PersistentPath);
-// What the first scene needs is made ready while the system opens the window.
+// The local services start while the system opens the window.
 var starting = Task.Run(static () => AppConst.NeedsLocalServices
     ? LocalServices.Start(new ServiceSettings(Device.PersistentPath + "/Service", AppConst.ServiceAddress, PlayerManager.SigningKey))
     : null);
@@ -46,7 +46,7 @@ finally
     starting.GetAwaiter().GetResult()?.Dispose();
 }
 
-// Null when the player gives up. A run in steps has nobody who could read a window.
+// Returns null if the player gives up. A run in steps has nobody to read a window, and gives up at once.
 static HomeLock? WaitForOtherGame(HostOptions options)
 {
     Log.Error($"Quillmark is already open with the folder {Device.PersistentPath}");

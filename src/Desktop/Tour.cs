@@ -3,15 +3,15 @@ namespace Quillmark.Desktop;
 using System.Collections;
 
 /// <summary>
-/// Battles of all modes, one after another, as a player has them in a long evening. Each round leads through another chapter, with other
-/// heroes and cards. After each battle the log says what the game holds and how long its pictures took.
+/// Plays battles of all modes, one after another. Each round uses another chapter, other heroes and other cards. After each battle the
+/// log tells how much memory the game holds and how long its pictures took.
 /// </summary>
 sealed class Tour : PlaysAlone
 {
-    /// <summary>Seconds that a battle is played at most, and that its end is looked at.</summary>
+    /// <summary>Seconds that a battle is played at most, and that its result stays on the screen.</summary>
     const float Longest = 60f, LookBack = 6f;
 
-    /// <summary>What an experienced player may have: in each battle the next nine heroes and five cards of all.</summary>
+    /// <summary>Starts a battle with the next nine heroes and five cards of the game.</summary>
     const string Script = """
         function StartTourBattle(round, battle)
           local function take(list, own, config, count)
@@ -39,7 +39,7 @@ sealed class Tour : PlaysAlone
     public int Rounds { get; set; }
     public Measure Measure { get; set; } = null!;
 
-    /// <summary>Frames for each picture, when it runs in steps.</summary>
+    /// <summary>How many frames are played for each picture of a run in steps.</summary>
     public int Pace => 5;
 
     public bool IsOver { get; private set; }

@@ -6,20 +6,21 @@ using Raylib_cs;
 using SDL;
 
 /// <summary>
-/// The loudspeaker. Music (what loops) is streamed and fades into each other, on a thread of its own, so that it goes on while the game
-/// loads; everything else starts at once and goes through the desk. All clips are unpacked beside the game. Without an audio device
-/// everything stays silent.
+/// Plays music and sounds. Music (clips that loop) is streamed and cross-faded on a thread of its own, so that it goes on while the
+/// game loads; other clips start at once, if <see cref="SoundDesk"/> allows it. All clips are decoded in the background. Without an
+/// audio device everything stays silent.
 /// </summary>
 sealed unsafe class Speaker : ISpeaker, IDisposable
 {
-    /// <summary>Seconds. A blow that is heard later than this belongs to nothing that is still seen.</summary>
+    /// <summary>Seconds after which a sound that wasn't loaded in time is dropped: its blow is no longer seen.</summary>
     const double Late = 0.15;
 
-    /// <summary>Milliseconds for the device to open. A sound server that hangs answers nobody, and the game would never begin.</summary>
+    /// <summary>Milliseconds that the device may take to open. A sound server that hangs must not keep the game from starting.</summary>
     const int Patience = 5000;
 
-    /// <summary>Rare large events push the music down for a moment.</summary>
-    static readonly string[] large = ["explosion_big", "wall_alarm", "cannon", "levelup", "new_level", "chest", "warning", "wall_fall", "boss_enter",
+    /// <summary>Sounds of rare large events, which lower the music for a moment.</summary>
+    static readonly string[] large = ["explosion_big", "wall_alarm", "cannon", "levelup", "new_level", "chest", "warning",
+        "wall_fall", "boss_enter",
         "die_boss", "last_hit", "prize", "feast", "house", "hero_won", "card_won"];
     static readonly string[] important =
         [.. large, "button", "card_", "call_", "count_go", "star", "stage_won", "victory", "defeat", "upgrade", "panel_", "coins"];
@@ -32,11 +33,11 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
         public bool IsReady, IsLeaving;
         public float Level;
 
-        /// <summary>Follows the source's: a leap would click.</summary>
+        /// <summary>Follows the source's volume gradually: a jump would click.</summary>
         public float Volume = 1f;
     }
 
-    /// <summary>Locked: the music's thread changes them, too.</summary>
+    /// <summary>Accessed under a lock, as the music's thread changes the list, too.</summary>
     readonly List<Tune> tunes = [];
     readonly Dictionary<AudioSource, Sound> voices = [];
     readonly Dictionary<AudioClip, Task<Sound[]>> sounds = [];
@@ -50,7 +51,7 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
     public Speaker()
     {
         SilenceAlsa();
-        // By itself PulseAudio keeps 25 ms ready: each busy moment of the machine crackles. Native libraries don't see what .NET sets.
+        // By default PulseAudio buffers 25 ms, and crackles on a busy machine. Native libraries don't see variables that .NET sets.
         SDL3.SDL_setenv_unsafe("PULSE_LATENCY_MSEC"u8, "80"u8, overwrite: 0);
         // A busy machine must not make holes in the music.
         Raylib.SetAudioStreamBufferSizeDefault(8192);
@@ -67,7 +68,7 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
         Audio.Speaker = this;
     }
 
-    /// <summary>Where no device is, the system's sound library fills the console with what we say in one line.</summary>
+    /// <summary>Keeps the system's sound library from filling the console when there is no device: the game logs one line.</summary>
     static void SilenceAlsa()
     {
         if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out var library)
@@ -123,7 +124,7 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
     {
         if (!hasDevice || sounds.ContainsKey(clip))
             return;
-        // A new start of the game brings new clips.
+        // A restart of the game brings new clips: those of the last run are unloaded.
         foreach (var (gone, old) in sounds.Where(static s => !s.Key.Exists() && s.Value.IsCompleted).ToArray())
         {
             Unload(old);
@@ -132,7 +133,7 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
         sounds[clip] = Task.Run(() => Enumerable.Range(0, clip.Versions).Select(version => Load(clip, version)).ToArray());
     }
 
-    /// <summary>Once per picture.</summary>
+    /// <summary>Follows what the sources do. Called once per picture.</summary>
     public void Update()
     {
         lock (tunes)
@@ -157,13 +158,13 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
         }
         foreach (var loaded in sounds.Values)
             Unload(loaded);
-        // This never returns when the sound server has gone meanwhile, and the next start would find the game still open.
+        // Closing never returns if the sound server has gone meanwhile, and the next start would find the game still open.
         if (hasDevice)
             Task.Run(Raylib.CloseAudioDevice).Wait(1000);
         Audio.Speaker = null;
     }
 
-    /// <summary>Heard in any crowd.</summary>
+    /// <summary>Whether the sound must be heard in any crowd.</summary>
     internal static bool IsImportant(string name) => Array.Exists(important, name.StartsWith);
 
     double Now => clock.Elapsed.TotalSeconds;
@@ -174,7 +175,7 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
         var start = source.Time;
         lock (tunes)
             tunes.Add(tune);
-        // Not on the common threads: while a scene is painted, they are busy for seconds.
+        // Not on the thread pool: while a scene is painted, it is busy for seconds.
         new Thread(Unpack) { IsBackground = true, Name = "Music unpacking" }.Start();
 
         void Unpack()
@@ -182,7 +183,7 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
             var wav = clip.Decode(0, out var channels, out var rate) is { } samples ? Wav(samples, channels, rate) : null;
             lock (tunes)
             {
-                // It may be over before it began.
+                // The tune may be stopped before it has begun.
                 if (wav == null || tune.IsLeaving)
                     tunes.Remove(tune);
                 if (wav == null || !tunes.Contains(tune))
@@ -212,7 +213,7 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
             duck += Math.Clamp((GameWindow.IsPutAway ? 0f : now < duckUntil ? 0.5f : 1f) - duck, -seconds / 0.08f, seconds / 0.6f);
             lock (tunes)
             {
-                // One leaves when the next is there.
+                // A tune fades out only when the next one is ready.
                 var isNextThere = tunes.TrueForAll(static t => t.IsReady);
                 for (var i = tunes.Count - 1; i >= 0; i--)
                 {
@@ -221,7 +222,7 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
                     {
                         var change = !tune.IsLeaving ? seconds / 0.3f : isNextThere ? -seconds / 0.8f : 0f;
                         tune.Level = Math.Clamp(tune.Level + change, 0f, 1f);
-                        // Who leaves only gets softer: the source's volume is the next one's by now.
+                        // A tune that leaves only gets softer: the source's volume already belongs to the next one.
                         tune.Volume += Math.Clamp(tune.Source.Volume - tune.Volume, -seconds / 0.2f, tune.IsLeaving ? 0f : seconds / 0.2f);
                         // Equal power: no hole in the middle of a change.
                         Raylib.SetMusicVolume(tune.Music, MathF.Sin(tune.Level * MathF.PI / 2f) * tune.Volume * 0.85f * duck);

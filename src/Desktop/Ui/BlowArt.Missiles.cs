@@ -3,7 +3,7 @@ namespace Quillmark.Desktop;
 using System.Globalization;
 using System.Text;
 
-// What the gun fires. Each magic has a shape of its own, which one knows in black as well: a burning ball, a lance of ice, a skull.
+// The gun's missiles. Each magic has an outline that is known without its colours: a burning ball, a lance of ice, a skull.
 
 static partial class BlowArt
 {
@@ -22,7 +22,7 @@ static partial class BlowArt
         }
     }
 
-    /// <summary>Its flames are torn back.</summary>
+    /// <summary>A ball whose flames are torn back.</summary>
     static void DrawFireball(StringBuilder svg, in Matter of)
     {
         const int tongues = 7;
@@ -41,19 +41,20 @@ static partial class BlowArt
         }
     }
 
-    /// <summary>Three balls at once: one can count them, and sees whom they strike between them.</summary>
+    /// <summary>Three balls, far enough apart to be counted, and to show the target between them.</summary>
     static void DrawThree(StringBuilder svg, in Matter of)
     {
         const float thick = 9f;
-        foreach (var (head, size, tail) in ((Vector2, float, float)[])[(new(170f, 21f), 15f, 138f), (new(170f, 107f), 15f, 138f), (new(222f, 64f), 19f, 208f)])
-            // Without a white-hot core: that would outshine whom they strike.
+        foreach (var (head, size, tail) in ((Vector2, float, float)[])
+            [(new(170f, 21f), 15f, 138f), (new(170f, 107f), 15f, 138f), (new(222f, 64f), 19f, 208f)])
+            // Without the white-hot core, which would outshine the target.
             foreach (var (length, broad, colour, line) in Layers(of)[..4])
             {
                 var (round, far) = (size * broad, tail * length);
                 Begin(svg, colour, line > 0f ? thick : 0f);
                 svg.Append("<path d='");
                 Add(svg, 'M', head + new Vector2(0f, -round));
-                // Around its head, to the flame that is torn off below, and to the tip of its tail.
+                // Around the head, to the flame that is torn off below, and to the tip of the tail.
                 foreach (var (a, b, to) in ((Vector2, Vector2, Vector2)[])
                     [(new(1.3f * round, -round), new(1.3f * round, round), new(0f, round)),
                     (new(-0.35f * far, 1.05f * round), new(-0.5f * far, 0.2f * round), new(-0.72f * far, 0.75f * round)),
@@ -71,7 +72,8 @@ static partial class BlowArt
     /// <summary>One long crystal, and splinters that fly with it; each is lit from above.</summary>
     static void DrawLance(StringBuilder svg, in Matter of)
     {
-        foreach (var (x, y, size, turn) in ((float, float, float, float)[])[(74f, 26f, 0.34f, 7f), (88f, 104f, 0.38f, -6f), (128f, 64f, 1f, 0f)])
+        foreach (var (x, y, size, turn) in ((float, float, float, float)[])
+            [(74f, 26f, 0.34f, 7f), (88f, 104f, 0.38f, -6f), (128f, 64f, 1f, 0f)])
         {
             svg.Append(CultureInfo.InvariantCulture, $"<g transform='translate({x} {y}) rotate({turn}) scale({size})'>");
             Shape(svg, Ink, 9f / size, (122f, 0f), (66f, -25f), (-64f, -18f), (-120f, 0f), (-64f, 18f), (66f, 25f));
@@ -83,7 +85,7 @@ static partial class BlowArt
         }
     }
 
-    /// <summary>One bolt, pointed at the muzzle as well as where it strikes.</summary>
+    /// <summary>One bolt, pointed at both ends.</summary>
     static void DrawFork(StringBuilder svg, in Matter of)
     {
         foreach (var (colour, line) in ((string, float)[])[(Ink, 24f), (of.Deep, 15f), (of.Full, 0f)])
@@ -91,12 +93,14 @@ static partial class BlowArt
         Shape(svg, of.Core, 0f, (56f, 62f), (129f, 35f), (122f, 64f), (200f, 67f), (115f, 93f), (121f, 65f));
     }
 
-    /// <summary>A swarm, the largest ahead.</summary>
+    /// <summary>A swarm of stars, the largest one ahead.</summary>
     static void DrawStars(StringBuilder svg, in Matter of)
     {
         foreach (var (x, y, size, turn) in ((float, float, float, float)[])
-            [(18f, 66f, 11f, 0.4f), (56f, 40f, 15f, 0.1f), (76f, 84f, 18f, 0.8f), (120f, 46f, 22f, 0.5f), (146f, 94f, 18f, 0.9f), (206f, 64f, 42f, 0f)])
-            foreach (var (colour, line, share) in ((string, float, float)[])[(Ink, 9f, 1f), (of.Full, 0f, 1f), (of.Light, 0f, 0.66f), (of.Core, 0f, 0.4f)])
+            [(18f, 66f, 11f, 0.4f), (56f, 40f, 15f, 0.1f), (76f, 84f, 18f, 0.8f), (120f, 46f, 22f, 0.5f),
+            (146f, 94f, 18f, 0.9f), (206f, 64f, 42f, 0f)])
+            foreach (var (colour, line, share) in ((string, float, float)[])
+                [(Ink, 9f, 1f), (of.Full, 0f, 1f), (of.Light, 0f, 0.66f), (of.Core, 0f, 0.4f)])
             {
                 const int corners = 10;
                 var points = new (float, float)[corners];
@@ -110,7 +114,7 @@ static partial class BlowArt
             }
     }
 
-    /// <summary>What it burns with. The skull itself is drawn upright, however it flies.</summary>
+    /// <summary>The flames of a skull. The skull is a picture of its own, which stays upright however it flies.</summary>
     static void DrawHair(StringBuilder svg, in Matter of)
     {
         var head = new Vector2(200f, 64f);
@@ -119,12 +123,13 @@ static partial class BlowArt
             Begin(svg, colour, line);
             Circle(svg, head, 20f + 30f * broad);
             for (var i = 0; i < 5; i++)
-                Tongue(svg, Growth.Flame, head, MathF.PI + 0.3f * (i - 2), 14f, Space.Lerp(14f, 186f - 32f * MathF.Abs(i - 2f), length), 22f * broad, i);
+                Tongue(svg, Growth.Flame, head, MathF.PI + 0.3f * (i - 2), 14f,
+                    Space.Lerp(14f, 186f - 32f * MathF.Abs(i - 2f), length), 22f * broad, i);
             svg.Append("</g>");
         }
     }
 
-    /// <summary>It looks at the viewer.</summary>
+    /// <summary>A skull that looks at the viewer.</summary>
     static void DrawSkull(StringBuilder svg, in Matter of)
     {
         svg.Append("<g transform='translate(80 84)'>");
@@ -143,7 +148,7 @@ static partial class BlowArt
         svg.Append("</g></g>");
     }
 
-    /// <summary>Torn out of the ground with what grew on it.</summary>
+    /// <summary>A boulder, torn out of the ground with the plants on it.</summary>
     static void DrawBoulder(StringBuilder svg, in Matter of)
     {
         var middle = new Vector2(196f, 64f);
@@ -151,12 +156,14 @@ static partial class BlowArt
         {
             Begin(svg, colour, line);
             for (var i = 0; i < 7; i++)
-                Tongue(svg, Growth.Leaf, middle, MathF.PI + 0.26f * (i - 3), 30f, Space.Lerp(30f, (i % 2 == 0 ? 150f : 184f) - 24f * MathF.Abs(i - 3f), length), 12f * broad, i);
+                Tongue(svg, Growth.Leaf, middle, MathF.PI + 0.26f * (i - 3), 30f,
+                    Space.Lerp(30f, (i % 2 == 0 ? 150f : 184f) - 24f * MathF.Abs(i - 3f), length), 12f * broad, i);
             svg.Append("</g>");
         }
         svg.Append("<g transform='translate(104 9) scale(0.57)'>");
         foreach (var (colour, line) in ((string, float)[])[(Ink, 16f), ("#9A7A72", 0f)])
-            Shape(svg, colour, line, (246f, 92f), (226f, 44f), (178f, 14f), (118f, 26f), (84f, 74f), (92f, 134f), (138f, 176f), (196f, 172f), (234f, 142f));
+            Shape(svg, colour, line, (246f, 92f), (226f, 44f), (178f, 14f), (118f, 26f), (84f, 74f), (92f, 134f),
+                (138f, 176f), (196f, 172f), (234f, 142f));
         Shape(svg, "#CDB09A", 0f, (238f, 88f), (220f, 50f), (178f, 22f), (124f, 32f), (104f, 66f), (150f, 84f), (204f, 62f));
         Shape(svg, "#6A4E60", 0f, (92f, 134f), (138f, 176f), (196f, 172f), (234f, 142f), (196f, 146f), (142f, 138f));
         Shape(svg, "#F0DCC0", 0f, (212f, 52f), (178f, 28f), (130f, 36f), (160f, 46f));
@@ -164,26 +171,29 @@ static partial class BlowArt
         svg.Append(CultureInfo.InvariantCulture, $"<path d='M150 84 L166 116 L148 140 M166 116 L196 122' stroke='{Ink}' stroke-width='8' stroke-linecap='round' stroke-linejoin='round'/></g></g>");
     }
 
-    /// <summary>Plain powder: round, black, and its fuse burns.</summary>
+    /// <summary>A round black bomb with a burning fuse.</summary>
     static void DrawBomb(StringBuilder svg, in Matter of)
     {
         var middle = new Vector2(202f, 66f);
         Begin(svg, Ink, 10f);
         Circle(svg, middle, 44f);
         svg.Append("</g>");
-        foreach (var (colour, aside, size) in ((string, float, float)[])[("#3C3A66", 0f, 44f), ("#565A94", 6f, 35f), ("#8C9AD0", 17f, 14f), ("#FFFFFF", 19f, 7f)])
+        foreach (var (colour, aside, size) in ((string, float, float)[])
+            [("#3C3A66", 0f, 44f), ("#565A94", 6f, 35f), ("#8C9AD0", 17f, 14f), ("#FFFFFF", 19f, 7f)])
         {
             Begin(svg, colour, 0f);
             Circle(svg, middle + new Vector2(aside, -aside), size);
             svg.Append("</g>");
         }
         foreach (var (colour, width) in ((string, float)[])[(Ink, 20f), ("#F2C04A", 9f)])
-            svg.Append(CultureInfo.InvariantCulture, $"<path d='M162 46 C146 36 138 54 116 50' fill='none' stroke='{colour}' stroke-width='{width}' stroke-linecap='round'/>");
+            svg.Append(CultureInfo.InvariantCulture,
+                $"<path d='M162 46 C146 36 138 54 116 50' fill='none' stroke='{colour}' stroke-width='{width}' stroke-linecap='round'/>");
         foreach (var (length, broad, colour, line) in Layers(of))
         {
             Begin(svg, colour, line);
             for (var i = 0; i < 9; i++)
-                Tongue(svg, Growth.Ray, new Vector2(108f, 50f), i * MathF.Tau / 9f, 4f, Space.Lerp(4f, i == 4 ? 92f : i % 2 == 0 ? 38f : 28f, length), 9f * broad, i);
+                Tongue(svg, Growth.Ray, new Vector2(108f, 50f), i * MathF.Tau / 9f, 4f,
+                    Space.Lerp(4f, i == 4 ? 92f : i % 2 == 0 ? 38f : 28f, length), 9f * broad, i);
             svg.Append("</g>");
         }
     }

@@ -4,14 +4,14 @@ using System.Globalization;
 using System.Text;
 
 /// <summary>
-/// Paints what one sees of a blow, out of the matter that it is made of: ink outside, then a deep, a full and a light colour, and a white-hot core. All of
-/// it goes to the right. A picture's size says how large; the drawing is made for a box that is 256 wide.
+/// Draws the effects of a blow in the colours of its matter: ink outside, then a deep, a full and a light colour, and a white-hot core.
+/// Everything flies to the right. A picture may have any size; the drawing is made for a box that is 256 wide.
 /// </summary>
 static partial class BlowArt
 {
     const string Ink = "#2B1B3D";
 
-    /// <summary>From outside to the core, and how its tongues grow.</summary>
+    /// <summary>The colours from outside to the core, and the shape of the tongues.</summary>
     readonly record struct Matter(string Deep, string Full, string Light, string Core, Growth Growth);
 
     enum Growth
@@ -45,10 +45,11 @@ static partial class BlowArt
         ["ice"] = new("#2B74D6", "#74CDFB", "#DDF7FF", "#FFFFFF", Growth.Crystal),
     };
 
-    /// <summary>Some thing made of some matter: "burst fire".</summary>
+    /// <summary>Returns the SVG of a thing made of some matter, such as "burst fire".</summary>
     public static string Draw(string words)
     {
-        var (thing, name, matter) = words.Split(' ') is [var first, var second] ? (first, second, matters[second]) : throw new FormatException($"no blow is called \"{words}\"");
+        var (thing, name, matter) = words.Split(' ') is [var first, var second] ? (first, second, matters[second])
+            : throw new FormatException($"no blow is called \"{words}\"");
         var svg = new StringBuilder();
         switch (thing)
         {
@@ -61,7 +62,7 @@ static partial class BlowArt
         return svg.ToString();
     }
 
-    /// <summary>Each layer lies inside the one before: how long it is, how broad, and its colour.</summary>
+    /// <summary>Returns the layers of a shape, each inside the one before: how long and broad it is, its colour and its line.</summary>
     static (float Long, float Broad, string Colour, float Line)[] Layers(in Matter of) =>
         [(1f, 1f, Ink, 6f), (1f, 1f, of.Deep, 0f), (0.86f, 0.78f, of.Full, 0f), (0.68f, 0.56f, of.Light, 0f), (0.48f, 0.34f, of.Core, 0f)];
 
@@ -87,12 +88,12 @@ static partial class BlowArt
         }
     }
 
-    /// <summary>Where it meets the body: it opens to both sides, as sparks do that a blade strikes from iron.</summary>
+    /// <summary>A star where the blow meets the body. It reaches farthest to both sides, as sparks do.</summary>
     static void DrawHit(StringBuilder svg, in Matter of)
     {
         const int tongues = 10;
         var middle = new Vector2(128f);
-        // Crooked ones would be no star.
+        // Zigzags would make no star.
         var growth = of.Growth == Growth.Zigzag ? Growth.Ray : of.Growth;
         foreach (var (length, broad, colour, line) in Layers(of))
         {
@@ -108,7 +109,7 @@ static partial class BlowArt
         }
     }
 
-    /// <summary>From so far to so far from a middle.</summary>
+    /// <summary>Adds a tongue that begins and ends at these distances from the middle.</summary>
     static void Tongue(StringBuilder svg, Growth growth, Vector2 middle, float angle, float near, float far, float half, int number)
     {
         var (sin, cos) = MathF.SinCos(angle);
@@ -179,5 +180,6 @@ static partial class BlowArt
     static void Circle(StringBuilder svg, Vector2 middle, float radius) =>
         svg.Append(CultureInfo.InvariantCulture, $"<circle cx='{middle.X:0.#}' cy='{middle.Y:0.#}' r='{radius:0.#}'/>");
 
-    static void Add(StringBuilder svg, char how, Vector2 place) => svg.Append(CultureInfo.InvariantCulture, $"{how}{place.X:0.#} {place.Y:0.#}");
+    static void Add(StringBuilder svg, char how, Vector2 place) =>
+        svg.Append(CultureInfo.InvariantCulture, $"{how}{place.X:0.#} {place.Y:0.#}");
 }

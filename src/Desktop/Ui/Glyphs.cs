@@ -13,7 +13,7 @@ sealed class Glyphs : IDisposable
 
     public Glyphs() => sheet.Dropped += _ => fonts.Clear();
 
-    /// <summary>The letters of one size. Keep it no longer than a text: it goes when the sheet makes room.</summary>
+    /// <summary>Returns the letters of one size. Don't keep the font: it is dropped when the sheet makes room.</summary>
     public Font Of(string language, int size)
     {
         if (!fonts.TryGetValue((language, size), out var font))
@@ -60,7 +60,7 @@ sealed class Glyphs : IDisposable
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
         if (isInk)
         {
-            // Twice: the second one lower, as a lip of shadow.
+            // Drawn twice: the second one lower, as a lip of shadow.
             (paint.Style, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, stroke);
             canvas.DrawPath(path, paint);
             canvas.Translate(0f, drop);

@@ -1,21 +1,21 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Texts that have stood still for a while, each drawn as one picture instead of three for every letter. Most of what one reads in a battle never
-/// changes.
+/// Draws each text that hasn't changed for a while as one sprite, instead of three for every letter. Most texts of a battle never
+/// change.
 /// </summary>
 sealed class Inscriptions : IDisposable
 {
     const int Size = 1024;
 
-    /// <summary>Pictures in which a text must have been the same, and how many are written in one picture.</summary>
+    /// <summary>For how many pictures a text must stay the same to get a sprite, and how many get one in the same picture.</summary>
     const int Still = 20, MostAtOnce = 3;
 
     readonly Dictionary<Label, Text> texts = [];
     Canvas? page;
     int column, row, rowEnd, written;
 
-    /// <summary>The corner is the upper left one of its picture in the window.</summary>
+    /// <summary>A text as it was last drawn, and its sprite, if any. The corner is the sprite's upper left one in the window.</summary>
     readonly record struct Text(Lettering.Appearance Looks, int Seen, Sprite Sprite = default, Vector2 Corner = default);
 
     public void BeginPicture() => written = 0;
@@ -43,7 +43,7 @@ sealed class Inscriptions : IDisposable
             SpriteBatch.Draw(text.Sprite, text.Corner);
     }
 
-    /// <summary>Between two scenes, and when the page is full.</summary>
+    /// <summary>Forgets all texts. Called between two scenes, and when the page is full.</summary>
     public void Forget()
     {
         texts.Clear();
@@ -58,7 +58,7 @@ sealed class Inscriptions : IDisposable
         var (min, max) = lettering.Bounds;
         var corner = new Vector2(MathF.Floor(min.X), MathF.Floor(min.Y)) - Vector2.One;
         var size = new Vector2(MathF.Ceiling(max.X), MathF.Ceiling(max.Y)) + Vector2.One - corner;
-        // What is too long, or has nothing to see, is tried again later.
+        // A text that is too large, or has nothing to see, is tried again later.
         if (size is not { X: > 0f and <= Size, Y: > 0f and <= Size })
             return text with { Seen = 0 };
         if (column + size.X > Size)

@@ -1,24 +1,27 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// A text as it stands in the window: its letters, drawn for its size and then scaled to fit; the upper left corner in its own units; degrees, and
-/// how much of it one sees.
+/// A label's text as it is drawn: its letters, the map from its units to pixels, its upper left corner in these units, the scale of the
+/// letters, the rotation in degrees, and the alpha.
 /// </summary>
 readonly struct Lettering(Label label, Glyphs.Font letters, UiPainter.PixelMap map, Vector2 corner, float fit, float turn, float alpha)
 {
     public Label Label => label;
 
-    /// <summary>It can be kept as a picture: nothing of it is seen through or lies aslant.</summary>
+    /// <summary>Whether the text can be kept as a sprite: it is opaque and not rotated.</summary>
     public bool IsPlain => alpha == 1f && turn == 0f;
 
-    /// <summary>All that can change while it stands there.</summary>
-    public Appearance Looks => new(label.Text, letters, map.At(corner.X, corner.Y), map.At(corner.X + label.TextSize.X, corner.Y - label.TextSize.Y), fit,
-        label.Color, label.HasOutline ? label.OutlineColor : default, label.HasGradient ? (label.GradientTop, label.GradientBottom) : default, label.IsGray);
+    /// <summary>All that can change how the text looks.</summary>
+    public Appearance Looks => new(label.Text, letters, map.At(corner.X, corner.Y),
+        map.At(corner.X + label.TextSize.X, corner.Y - label.TextSize.Y), fit,
+        label.Color, label.HasOutline ? label.OutlineColor : default,
+        label.HasGradient ? (label.GradientTop, label.GradientBottom) : default, label.IsGray);
 
-    public readonly record struct Appearance(string Text, Glyphs.Font Letters, Vector2 From, Vector2 To, float Fit, Vector4 Colour, Vector4 Outline,
+    public readonly record struct Appearance(string Text, Glyphs.Font Letters, Vector2 From, Vector2 To, float Fit,
+        Vector4 Colour, Vector4 Outline,
         (Vector4 Top, Vector4 Bottom) Gradient, bool IsGray);
 
-    /// <summary>Its pixels.</summary>
+    /// <summary>The text's bounds in pixels.</summary>
     public (Vector2 Min, Vector2 Max) Bounds
     {
         get
@@ -34,7 +37,7 @@ readonly struct Lettering(Label label, Glyphs.Font letters, UiPainter.PixelMap m
         }
     }
 
-    /// <summary>So many pixels farther left and up.</summary>
+    /// <summary>Draws the text, moved that many pixels to the left and up.</summary>
     public void Draw(Vector2 aside = default)
     {
         var gray = label.IsGray ? Paint.Grey : Paint.Normal;
@@ -45,7 +48,7 @@ readonly struct Lettering(Label label, Glyphs.Font letters, UiPainter.PixelMap m
                 if (letters.Get(glyph.Letter, isInk: true) is { IsEmpty: false } around)
                     SpriteBatch.Draw(around, At(glyph) - aside, new Vector2(fit), -turn, ink, gray);
         }
-        // The lower half is a little warmer, or whatever the gradient says. Plain text on paper is of one colour.
+        // The lower half is a little warmer, or as the gradient says. Plain text on paper has one colour.
         var hasHalves = label.HasGradient || label.HasOutline;
         var (light, dark) = label.HasGradient ? (label.GradientTop, label.GradientBottom)
             : (Vector4.One, new Vector4(1f, 0.93f, 0.80f, 1f));

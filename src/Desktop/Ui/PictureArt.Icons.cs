@@ -30,14 +30,15 @@ sealed partial class PictureArt
         return Document(size, size, body.ToString());
     }
 
-    /// <summary>The thing itself, for slots that have a frame already: light above, its own colour below.</summary>
+    /// <summary>Draws the symbol alone, for slots that have a frame: light above, its own colour below.</summary>
     void DrawPlain(StringBuilder body, string symbol, string colour) => body
         .Append(Gradient("s", (0, Colour(colour + "+70")), (46, Colour(colour + "+38")), (50, Colour(colour)),
             (100, Colour(colour + "-28"))))
         .Append(Symbol(symbol, 40f, 38f, 62f, "url(#s)", Colour("ink"), 7f));
 
-    /// <summary>A flat bright shape with an edge of its colour.</summary>
-    void DrawLight(StringBuilder body, string symbol, string colour) => body.Append(Expand($"<path d='{{path:{symbol}}}' transform='translate(8 8)' "
+    /// <summary>Draws a flat bright shape with an edge of its colour.</summary>
+    void DrawLight(StringBuilder body, string symbol, string colour) =>
+        body.Append(Expand($"<path d='{{path:{symbol}}}' transform='translate(8 8)' "
         + $"fill='{{{colour}+78}}' fill-rule='evenodd' stroke='{{{colour}-12}}' stroke-width='2' stroke-linejoin='round'/>", ""));
 
     /// <summary>
@@ -51,16 +52,18 @@ sealed partial class PictureArt
         .Append(Outline(frame, 7f)).Append($" fill='{Colour("ink")}'/>").Append(Outline(frame, 8.5f)).Append(" fill='url(#g)'/>")
         .Append(Symbol(symbol, 40f, 40f, frame == "shield" ? 36f : 41f, "url(#s)", Colour(colour + "-82"), 7f));
 
-    /// <summary>The frame's shape, so many units inside its edge; the element stays open for its fill.</summary>
+    /// <summary>Returns the frame's shape, that many units inside its edge. The element stays open, so that a fill can follow.</summary>
     static string Outline(string frame, float inside)
     {
         var i = inside;
         return frame switch
         {
-            "item" => Text($"<rect x='{1 + i}' y='{1 + i}' width='{78 - 2 * i}' height='{78 - 2 * i}' rx='{MathF.Max(6f, 18f - i * 0.8f)}'"),
+            "item" =>
+                Text($"<rect x='{1 + i}' y='{1 + i}' width='{78 - 2 * i}' height='{78 - 2 * i}' rx='{MathF.Max(6f, 18f - i * 0.8f)}'"),
             "hex" => Text($"<path d='M40 {1 + i} L{76 - i * 0.9f} {20 + i * 0.45f} V{60 - i * 0.45f} L40 {79 - i} ")
                 + Text($"L{4 + i * 0.9f} {60 - i * 0.45f} V{20 + i * 0.45f} Z' stroke-linejoin='round'"),
-            "shield" => Text($"<path d='M40 {1 + i} C52 {8 + i * 0.7f} 64 {9 + i * 0.7f} {77 - i} {8 + i} C{78 - i} 46 64 70 40 {79 - i * 1.1f} ")
+            "shield" =>
+                Text($"<path d='M40 {1 + i} C52 {8 + i * 0.7f} 64 {9 + i * 0.7f} {77 - i} {8 + i} C{78 - i} 46 64 70 40 {79 - i * 1.1f} ")
                 + Text($"C16 70 {2 + i} 46 {3 + i} {8 + i} C16 {9 + i * 0.7f} 28 {8 + i * 0.7f} 40 {1 + i} Z'"),
             _ => Text($"<circle cx='40' cy='40' r='{39 - i}'"),
         };

@@ -7,14 +7,14 @@ using SkiaSharp;
 using Svg.Skia;
 
 /// <summary>
-/// Draws the pictures of content/Pictures, whose first lines explain their short forms, in the colours of its palette. What was rasterised in
-/// an earlier run never comes here.
+/// Draws the pictures of content/Pictures, whose first lines explain their short forms, in the colours of its palette. Pictures that an
+/// earlier run has rasterised are read from the disk instead.
 /// </summary>
 sealed partial class PictureArt
 {
     readonly Dictionary<string, string> palette = [];
 
-    /// <summary>Of a round button, by what it does.</summary>
+    /// <summary>Colours of round buttons, by what the button does.</summary>
     readonly Dictionary<string, string> buttonColours = [];
 
     public PictureArt(string folder)
@@ -32,7 +32,7 @@ sealed partial class PictureArt
             Symbols.TryAdd(line[1], string.Join(' ', line.Words[2..]));
     }
 
-    /// <summary>Outlines in a box of 64.</summary>
+    /// <summary>Outlines by their names, in a box of 64.</summary>
     public Dictionary<string, string> Symbols { get; } = [];
 
     public string Svg(PictureSource picture)
@@ -101,7 +101,8 @@ sealed partial class PictureArt
             static string Fill(string word) => word is "brass" or "lacquer" or "paper" ? $"url(#{word})" : word;
             return match.Groups[1].Value switch
             {
-                "r" => $"<rect x='{words[0]}' y='{words[1]}' width='{words[2]}' height='{words[3]}' rx='{words[4]}' fill='{Fill(words[5])}' "
+                "r" =>
+                    $"<rect x='{words[0]}' y='{words[1]}' width='{words[2]}' height='{words[3]}' rx='{words[4]}' fill='{Fill(words[5])}' "
                     + string.Join(' ', words[6..]) + "/>",
                 "c" => $"<circle cx='{words[0]}' cy='{words[1]}' r='{words[2]}' fill='{Fill(words[3])}' {string.Join(' ', words[4..])}/>",
                 _ => Symbol(words[0], Number(words[1]), Number(words[2]), Number(words[3]), Fill(words[4]), words[5], Number(words[6])),
@@ -127,7 +128,7 @@ sealed partial class PictureArt
         + Gradient("lacquer", (0, Colour("lacquer1")), (100, Colour("lacquer2")))
         + Gradient("paper", (0, "#FFF6E2"), (100, "#F1D9B0")) + $"</defs>{body}</svg>";
 
-    /// <summary>From above downwards; places in percent.</summary>
+    /// <summary>A gradient from the top down; places are in percent.</summary>
     static string Gradient(string id, params ReadOnlySpan<(int Place, string Colour)> stops) =>
         $"<linearGradient id='{id}' x1='0' y1='0' x2='0' y2='1'>{Stops(stops)}</linearGradient>";
 

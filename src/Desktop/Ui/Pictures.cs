@@ -15,7 +15,7 @@ sealed class Pictures : IDisposable
 
     public Pictures() => sheet.Dropped += _ => known.Clear();
 
-    /// <summary>At so many pixels per unit; sizes go in steps, so that a slow zoom doesn't fill the memory.</summary>
+    /// <summary>Returns a picture for that many pixels per unit. Sizes go in steps, so that a slow zoom doesn't fill the memory.</summary>
     public Sprite Get(string name, float scale = 1f)
     {
         var step = Math.Clamp((int)MathF.Ceiling(scale * 4f - 0.05f), 1, 24);
@@ -28,10 +28,10 @@ sealed class Pictures : IDisposable
         return default;
     }
 
-    /// <summary>The same, or nothing where there is none.</summary>
+    /// <summary>Returns the picture, or null if there is none of that name.</summary>
     public Sprite? Find(string name, float scale = 1f) => PictureBook.Shared.Find(name) != null ? Get(name, scale) : null;
 
-    /// <summary>A picture from a bundle.</summary>
+    /// <summary>Returns a texture from a bundle as a sprite.</summary>
     public Sprite Get(Texture texture, float scale)
     {
         var step = Math.Clamp((int)MathF.Ceiling(scale * 4f - 0.05f), 1, 24);
@@ -42,7 +42,7 @@ sealed class Pictures : IDisposable
         return Get(name, step, () => Encoding.UTF8.GetString(texture.Bytes), Math.Max(1, texture.Width), Math.Max(1, texture.Height));
     }
 
-    /// <summary>They come back from the disk when they are shown again.</summary>
+    /// <summary>Releases all sprites. They are read from the disk when they are shown again.</summary>
     public void Forget() => sheet.Forget();
 
     public void Tidy() => sheet.Tidy();

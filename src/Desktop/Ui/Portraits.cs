@@ -9,7 +9,7 @@ sealed class Portraits : IDisposable
     const int Size = 208;
     const int Oversampling = 2;
 
-    /// <summary>No picture of the interface shows a face any smaller.</summary>
+    /// <summary>Pixels of the smallest face that the interface shows.</summary>
     const int Smallest = 26;
 
     readonly SpriteSheet sheet = new("people", SpriteSheet.Fingerprint(Device.AssetsPath + "/Figures", Device.AssetsPath + "/Pictures"),
@@ -19,7 +19,7 @@ sealed class Portraits : IDisposable
     readonly Pictures pictures;
     Canvas? scratch;
 
-    /// <summary>In any picture one may be new, whatever else is.</summary>
+    /// <summary>Whether this picture has drawn a new portrait. Each picture may draw one, however busy it is.</summary>
     bool hadOne;
 
     public Portraits(FigureCache figures, Pictures pictures)
@@ -34,10 +34,10 @@ sealed class Portraits : IDisposable
         sheet.Tidy();
     }
 
-    /// <summary>Between two scenes: they come back from the disk when they are shown again.</summary>
+    /// <summary>Releases all portraits between two scenes. They are read from the disk when they are shown again.</summary>
     public void Forget() => sheet.Forget();
 
-    /// <summary>For so many pixels: much larger than it is shown, it would have jagged edges.</summary>
+    /// <summary>Returns a portrait of about that many pixels: a much larger one would have jagged edges. Null for other names.</summary>
     public Sprite? Find(string name, float pixels)
     {
         if (!name.StartsWith("portrait:", StringComparison.Ordinal) && !name.StartsWith("figure:", StringComparison.Ordinal))
@@ -62,7 +62,7 @@ sealed class Portraits : IDisposable
         var words = name[(name.IndexOf(':') + 1)..].Split('/');
         if (figures.Find(words[0]) is not { } figure)
             return known[(name, size)] = null;
-        // A moment later.
+        // Too busy now: a later picture draws the portrait.
         if (!Novelty.Waits && (!figure.Prepare() || Novelty.IsTooMuch && hadOne))
             return default(Sprite);
         hadOne = true;
@@ -88,14 +88,15 @@ sealed class Portraits : IDisposable
         // Where the face is, as shares of the height: up, and towards the side that the figure looks to.
         var (up, aside) = figure.Text switch
         {
-            { IsRidden: true } => (0.95f, 0f), { Rig: Rig.Quad } => (0.52f, 0.10f), { Rig: Rig.Crawl } => (0.40f, 0f), { Rig: Rig.Blob } => (0.34f, 0f),
+            { IsRidden: true } => (0.95f, 0f), { Rig: Rig.Quad } => (0.52f, 0.10f),
+            { Rig: Rig.Crawl } => (0.40f, 0f), { Rig: Rig.Blob } => (0.34f, 0f),
             { Rig: Rig.Fly } => (0.36f, 0f), _ => (0.64f, 0f),
         };
         var yaw = figure.Text.Rig == Rig.Static ? 0f : 20f;
         var ground = 0.94f;
         if (isWhole)
         {
-            // Nothing that he wears or stands on is cut off.
+            // Nothing that the figure wears or stands on is cut off.
             const float edge = 0.02f;
             var (min, max) = figures.ExtentOf(figure, Clip.Idle, 0.1f, yaw);
             var room = scratch.Height * (1f - 2f * edge);
@@ -129,7 +130,7 @@ sealed class Portraits : IDisposable
     Sprite HalfOf(Sprite whole, string name, int size)
     {
         using var work = Novelty.Begin();
-        // By way of another canvas: both may lie on the same page.
+        // Copied by way of another canvas, as both may lie on the same page.
         scratch ??= new Canvas(Size * Oversampling, Size * Oversampling, hasDepth: true);
         scratch.Draw(() =>
         {
@@ -148,10 +149,10 @@ sealed class Portraits : IDisposable
         return sprite;
     }
 
-    /// <summary>Houses are wider than high.</summary>
+    /// <summary>Returns the extent of a house, which may be wider than high.</summary>
     static float Extent(Figure figure) => figure.Vertices.Max(static v => MathF.Max(MathF.Abs(v.Point.X) * 1.6f, v.Point.Y));
 
-    /// <summary>Cut to a circle, row by row.</summary>
+    /// <summary>Draws a sprite cut to a circle, row by row.</summary>
     static void DrawRound(in Sprite source, in Sprite target)
     {
         const float radius = Size / 2f - 7f;

@@ -58,7 +58,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         SpriteBatch.End();
     }
 
-    /// <summary>Between two scenes.</summary>
+    /// <summary>Releases the texts and portraits of the last scene.</summary>
     public void ForgetScene()
     {
         inscriptions.Forget();
@@ -74,7 +74,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         portraits.Dispose();
     }
 
-    /// <summary>Cameras whose picture is shown in a widget go first: theirs can't be drawn in the middle of the interface.</summary>
+    /// <summary>Draws the cameras whose view a widget shows, before the interface: they can't be drawn in the middle of it.</summary>
     void DrawViews()
     {
         foreach (var (camera, canvas) in views)
@@ -93,7 +93,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         }
     }
 
-    /// <summary>The middle of a camera's view, cut to a widget's shape.</summary>
+    /// <summary>Returns the middle of a camera's view, cut to a widget's shape.</summary>
     Sprite ViewFor(TextureWidget widget)
     {
         if (!views.TryGetValue(widget.View!, out var canvas))
@@ -103,7 +103,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         return new Sprite(canvas.Texture, (canvas.Width - width) / 2f, (canvas.Height - height) / 2f, width, height);
     }
 
-    /// <summary>What is sorted below the next draw call.</summary>
+    /// <summary>Draws the effects that are sorted below the next draw call.</summary>
     void DrawEffects(Camera camera, int order, int queue)
     {
         if (!stage.IsDue(order, queue))
@@ -114,7 +114,8 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
     }
 
     /// <summary>
-    /// What all windows around a panel leave of it: centre and half size in pixels, y up. The nearest one says how soft its edge is.
+    /// Finds what the clipping of a panel and of all panels around it leaves: centre and half size in pixels, y up. The innermost clipping
+    /// panel sets the softness. Returns false if none clips.
     /// </summary>
     static bool FindClip(Camera camera, Panel panel, out Vector4 clip, out Vector2 softness)
     {
@@ -155,7 +156,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         }
     }
 
-    /// <summary>From a widget's own units to pixels, y down: worked out once per widget, since a text asks for every letter.</summary>
+    /// <summary>Maps a widget's own units to pixels, y down. Made once per widget, since a text asks for every letter.</summary>
     internal readonly struct PixelMap
     {
         readonly Vector2 origin, right, up;
@@ -171,11 +172,12 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
             (right, up) = (Straight(At(Vector3.UnitX) - origin), Straight(At(Vector3.UnitY) - origin));
         }
 
-        /// <summary>Without what a calculation leaves of a turn by nothing: true rectangles are drawn several times as fast.</summary>
+        /// <summary>Removes the rounding error of a turn by zero: true rectangles are drawn several times as fast.</summary>
         static Vector2 Straight(Vector2 axis)
         {
             const float nothing = 1e-3f;
-            return new Vector2(MathF.Abs(axis.X) < nothing * MathF.Abs(axis.Y) ? 0f : axis.X, MathF.Abs(axis.Y) < nothing * MathF.Abs(axis.X) ? 0f : axis.Y);
+            return new Vector2(MathF.Abs(axis.X) < nothing * MathF.Abs(axis.Y) ? 0f : axis.X,
+                MathF.Abs(axis.Y) < nothing * MathF.Abs(axis.X) ? 0f : axis.Y);
         }
 
         public Vector2 At(float x, float y) => origin + right * x + up * y;
@@ -185,7 +187,8 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
     }
 
     /// <summary>
-    /// Or soon, when somebody scrolls. What lies elsewhere costs nothing: the rows of a long list, and what only a wide window shows.
+    /// Whether the rectangle is in sight, or soon will be when the player scrolls. Others are skipped: rows of a long list, and what only a
+    /// wide window shows.
     /// </summary>
     bool IsSeen(in PixelMap map, Vector2 min, Vector2 max)
     {
@@ -237,7 +240,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
                 DrawTiles(map, sprite.Inner, source, min, max, tint, paint);
                 break;
             case PictureStyle.Simple when picture.Width > source.Width * 4 && sprite.Width > 4f:
-                // Blown up, its soft rim would become a wide one.
+                // Enlarged, the sprite's soft rim would become a wide one.
                 map.Draw(sprite.Inner, min, max, tint, paint);
                 break;
             default:
@@ -246,7 +249,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         }
     }
 
-    /// <summary>As much of the picture as is full: it is cropped, not squeezed.</summary>
+    /// <summary>Draws as much of the picture as is full: it is cropped, not squeezed.</summary>
     static void DrawBar(in PixelMap map, Picture picture, in Sprite sprite, Vector2 min, Vector2 max, Vector4 tint, Paint paint)
     {
         var share = Math.Clamp(picture.FillAmount, 0f, 1f);
@@ -302,7 +305,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         }
     }
 
-    /// <summary>A sector from the top clockwise, in wedges.</summary>
+    /// <summary>Draws a sector from the top clockwise, in wedges.</summary>
     static void DrawRadial(in PixelMap map, Picture picture, in Sprite sprite, Vector2 min, Vector2 max, Vector4 tint, Paint paint)
     {
         const int wedges = 32;
@@ -337,7 +340,8 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
             return;
         var painting = widget.Texture.OrNull() is { Painting: not "" } painted ? painted.Painting : widget.Painting;
         var sprite = widget.View.Exists() ? ViewFor(widget)
-            : painting != "" ? portraits.Find(painting, pixelsPerUnit * widget.Transform.Scale.X * widget.Width) ?? stage.ViewOf(painting, (float)widget.Height / Math.Max(1, widget.Width), widget.Down)
+            : painting != "" ? portraits.Find(painting, pixelsPerUnit * widget.Transform.Scale.X * widget.Width)
+                ?? stage.ViewOf(painting, (float)widget.Height / Math.Max(1, widget.Width), widget.Down)
             : widget.Texture.OrNull() is { } texture ? pictures.Get(texture, pixelsPerUnit * widget.Width / Math.Max(1, texture.Width))
             : default;
         if (sprite.IsEmpty)
@@ -346,7 +350,8 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
     }
 
     /// <summary>
-    /// Letters are drawn once per size. A text at rest has exactly its own; one that swells or shrinks for a moment borrows a near one.
+    /// Returns the size in which letters are drawn. A text at rest has exactly its own; one that swells or shrinks for a moment borrows a
+    /// near one, as letters are drawn once per size.
     /// </summary>
     static int DrawnSize(float atRest, float zoom) =>
         (int)MathF.Round(zoom is > 0.85f and < 1.12f ? atRest : MathF.Pow(2f, MathF.Ceiling(MathF.Log2(atRest * zoom) * 3f) / 3f));
@@ -358,7 +363,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
             return;
         var map = new PixelMap(camera, label.Transform);
         var (min, max) = label.LocalRect;
-        // It may be larger than its widget.
+        // The text may be larger than its widget.
         if (!IsSeen(map, min - label.TextSize, max + label.TextSize))
             return;
         var language = label.Font.OrNull()?.Language ?? FontBook.DefaultLanguage;
