@@ -13,7 +13,7 @@ public enum Lang
     TR = 64,
 }
 
-/// <summary>Editions of the product. Each but the first inherits from a parent, see <see cref="AppConst.skinParentDic"/>.</summary>
+/// <summary>Editions of the product. Each inherits from a parent, if <see cref="AppConst.skinParentDic"/> has one for it.</summary>
 public enum Skin : short
 {
     Brindlecap = 0,
@@ -73,7 +73,7 @@ public static class AppConst
     /// <summary>Seconds before the spinner shows that the server is awaited.</summary>
     public static float waitServerTime;
 
-    /// <summary>-1 until read from the preferences.</summary>
+    /// <summary>Volumes of music and effects; -1 until read from the preferences.</summary>
     public static float bgVolume, efVolume;
     public static Engine.LogLevel logLV;
     public static bool auditCache;
@@ -82,7 +82,7 @@ public static class AppConst
     public static bool releaseABMode;
     public static int abCacheNum;
 
-    /// <summary>Packaged files are read in place instead of being copied to the player's store.</summary>
+    /// <summary>Whether packaged files are read in place instead of being copied to the player's store.</summary>
     public static bool dontMoveMode;
     public static bool showBullet, showDamageLabel;
 
@@ -99,14 +99,15 @@ public static class AppConst
         set => channel.lang = value;
     }
 
-    /// <summary>Whether 0.7 is 0,7 in this language.</summary>
+    /// <summary>Whether the language writes 0.7 as 0,7.</summary>
     public static bool HasComma => lang is Lang.RU or Lang.TR;
 
     public static Engine.LogLevel LogLV
     {
         get => logLV;
-        // Only 4 silences errors, too.
-        set => Log.Level = (logLV = value) == (Engine.LogLevel)4 ? value : (Engine.LogLevel)Math.Min((int)value, (int)Engine.LogLevel.Error);
+        // Only level 4 silences errors, too.
+        set => Log.Level = (logLV = value) == (Engine.LogLevel)4 ? value
+            : (Engine.LogLevel)Math.Min((int)value, (int)Engine.LogLevel.Error);
     }
 
     public static string AppName => channel.GetAppName(skin);
@@ -124,21 +125,21 @@ public static class AppConst
     public static string BuryingPoint_ADDRESS => Address("log/wguide", SocketAddressLog);
     public static string KorvaneIntroduction_ADDRESS => Address("kv/introduction", SocketAddressLog);
 
-    /// <summary>The edition's hosts are this machine: somebody has to answer here.</summary>
+    /// <summary>Whether the edition's host is this machine, so that the local services have to run.</summary>
     public static bool NeedsLocalServices => channel.Host is "127.0.0.1" or "localhost";
 
     public static string ServiceAddress => $"{SocketAddressManager}:{SocketPortManager}";
 
-    /// <summary>Tells where a player is. A service outside the game: only builds that name one ask it.</summary>
+    /// <summary>Address of an outside service that tells where a player is; empty unless the build names one.</summary>
     internal static string IPInfoAddress => BuildSetting("QUILLMARK_GEOLOCATION", "");
 
-    /// <summary>A secret or key that comes with the build's environment, never with the sources.</summary>
+    /// <summary>Returns a secret or key from the build's environment: the sources never hold any.</summary>
     internal static string BuildSetting(string name, string forDevelopment) =>
         Environment.GetEnvironmentVariable(name) is { Length: > 0 } value ? value : forDevelopment;
 
     static string Address(string path, string host) => $"http{(channel.httpsMode ? "s" : "")}://{host}:{SocketPortManager}/{path}";
 
-    /// <summary>What changes while the game runs.</summary>
+    /// <summary>Sets the start values of all that changes while the game runs.</summary>
     [System.Diagnostics.CodeAnalysis.MemberNotNull(nameof(SocketAddressGame), nameof(UserId))]
     static void Reset()
     {
@@ -149,7 +150,7 @@ public static class AppConst
     }
 }
 
-/// <summary>Tells scripts what the build is for.</summary>
+/// <summary>Tells scripts for which platform the build is.</summary>
 public static class LuaDefine
 {
     public const bool IS_ANDROID = true;

@@ -1,13 +1,13 @@
 namespace Quillmark;
 
-/// <summary>Where the application starts: the first scene holds this component.</summary>
+/// <summary>The application's entry: the first scene holds this component.</summary>
 public sealed class Main : Component
 {
     static AssetBundle? firstScene;
 
     static Main() => World.OnReset(static () => firstScene = null);
 
-    /// <summary>Opens the one scene that is there before any resource is. A restart comes back to it.</summary>
+    /// <summary>Opens the first scene, which needs no other resource. A restart opens it again.</summary>
     public static void LoadFirstScene()
     {
         firstScene = firstScene.OrNull()
@@ -17,7 +17,7 @@ public sealed class Main : Component
 
     protected override void OnFirstFrame()
     {
-        // A list that was set back to its start may show other texts: they learn about its window.
+        // A list that was scrolled back to its start may show other texts, which must be clipped to its window.
         ScrollView.Repositioned = static view => Util.RefreshPanelTMP(view.Panel);
         AppConst.channel.lang = ChooseLanguage(Device.Language);
         AppFacade.Instance.AddManager<SDKManager>(ManagerName.SDK);
@@ -38,7 +38,7 @@ public sealed class Main : Component
 
     protected override void OnQuit() => AppFacade.Instance.SendMessageCommand(NotiConst.APP_QUIT);
 
-    /// <summary>The second half of the start, once the host has told about the device (where the edition asks for it).</summary>
+    /// <summary>Continues the start when the host has reported the device, or at once if the edition doesn't ask for that.</summary>
     public static void GetNativeInfosCallback(string[]? args)
     {
         BuryingPoint.Init(args);

@@ -40,7 +40,7 @@ public sealed class SoundManager : Manager
         Keep("SoundEffect", volume);
     }
 
-    /// <summary>Background music among the built-in resources. The same music goes on.</summary>
+    /// <summary>Plays background music from the built-in resources. If the same music is playing, it goes on.</summary>
     public void PlayBacksound(string name, bool canPlay)
     {
         if (!canPlay)
@@ -57,7 +57,7 @@ public sealed class SoundManager : Manager
         audio.Play();
     }
 
-    /// <summary>Type 0 is an effect, heard so many times one after the other; any other is music.</summary>
+    /// <summary>Plays a sound. Type 0 is an effect, played that many times in a row; any other type is music.</summary>
     public void PlaySound(string name, string ext, float volume, int type, int times)
     {
         if (type == 0 && !CanPlaySoundEffect())
@@ -101,7 +101,7 @@ public sealed class SoundManager : Manager
             Audio.Speaker?.Prepare(clip);
     }
 
-    /// <summary>From the built-in resources, or the sound of that last name.</summary>
+    /// <summary>Returns a clip of the built-in resources, or else the sound that has the path's last name.</summary>
     public AudioClip? LoadAudioClip(string path) =>
         Get(path) ?? Keep(path, BuiltIn.Load<AudioClip>(path) ?? ResManager?.LoadAudioClip(path[(path.LastIndexOf('/') + 1)..]));
 
@@ -148,7 +148,7 @@ public sealed class SoundManager : Manager
         };
         TouchListener.AnyClick = thing =>
         {
-            // A button has several parts that tell of the same click.
+            // Several parts of a button report the same click.
             if (lastClick == Clock.FrameCount)
                 return;
             lastClick = Clock.FrameCount;

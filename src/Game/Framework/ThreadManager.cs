@@ -11,13 +11,13 @@ public sealed class ThreadEvent
     public List<object> evParams = [];
 }
 
-/// <summary>News of a job: to its own callback, then as a message.</summary>
+/// <summary>News of a job, for its own callback and then as a message.</summary>
 public sealed record NotiData(string evName, object? evParam);
 
-/// <summary>The scripts' downloads, one after the other; and the way of other threads to the main one.</summary>
+/// <summary>Runs the scripts' downloads, one after the other, and passes calls from other threads to the main one.</summary>
 public sealed class ThreadManager : Manager
 {
-    /// <summary>Seconds in which nothing comes. Whoever has fallen silent would hold up all that wait behind him.</summary>
+    /// <summary>Seconds without data after which a download fails: it would hold up all that wait behind it.</summary>
     const double Patience = 30;
 
     readonly ConcurrentQueue<(ThreadEvent Event, Action<NotiData>? Callback)> events = [];
@@ -27,7 +27,7 @@ public sealed class ThreadManager : Manager
 
     public void AddEvent(ThreadEvent ev, Action<NotiData>? callback) => events.Enqueue((ev, callback));
 
-    /// <summary>From any thread; on the main thread in the next frame.</summary>
+    /// <summary>Runs a call on the main thread, in the next frame. May be called from any thread.</summary>
     [ScriptHidden] public void OnMainThread(Action call) => news.Enqueue(call);
 
     protected override void OnFrame()
@@ -38,7 +38,7 @@ public sealed class ThreadManager : Manager
             work = StartRoutine(Work(job.Event, job.Callback));
     }
 
-    /// <summary>The store may be emptied next.</summary>
+    /// <summary>Waits for the file that is being saved, as the store may be emptied next.</summary>
     protected override void OnDestroyed() => saving?.Wait();
 
     IEnumerator Work(ThreadEvent ev, Action<NotiData>? callback)
@@ -54,7 +54,7 @@ public sealed class ThreadManager : Manager
                 break;
         }
 
-        // Whoever listens may fail; the job goes on.
+        // Listeners run in a later frame: if one fails, the job goes on.
         void Tell(string name, object? value) => OnMainThread(() =>
         {
             callback?.Invoke(new NotiData(name, value));
@@ -84,8 +84,9 @@ public sealed class ThreadManager : Manager
     {
         if (!request.IsDone || request.Error != null)
             throw new IOException(request.Error ?? "nothing comes any more");
-        // Scripts reach no other files.
-        if (!Path.GetFullPath(file).StartsWith(Path.GetFullPath(Device.PersistentPath) + Path.DirectorySeparatorChar, StringComparison.Ordinal))
+        // Scripts may write no files outside of the player's folder.
+        if (!Path.GetFullPath(file).StartsWith(Path.GetFullPath(Device.PersistentPath) + Path.DirectorySeparatorChar,
+            StringComparison.Ordinal))
             throw new UnauthorizedAccessException($"\"{file}\" is outside of the player's folder");
         SafeFile.Write(file, request.Bytes);
     }

@@ -4,7 +4,7 @@ public sealed class MapNode(int x, int y, int g, int h, MapNode? parent)
 {
     public int x = x, y = y;
 
-    /// <summary>Its place among the open ones.</summary>
+    /// <summary>The node's index in the heap of open nodes.</summary>
     public int index;
 
     /// <summary>Cost so far, estimate of the rest, and both.</summary>
@@ -23,23 +23,23 @@ public sealed class AStarFindPath
 {
     const int Straight = 10, Diagonal = 14;
 
-    /// <summary>True where one can walk; the second is the first with the obstacles of this search.</summary>
+    /// <summary>Where one can walk: without obstacles, and with those of the current search.</summary>
     public bool[,] baseMap = new bool[0, 0], map = new bool[0, 0];
 
-    /// <summary>This search's nodes by their cells.</summary>
+    /// <summary>The open and the closed nodes of the current search, by cell.</summary>
     public MapNode?[,] inOpenList = new MapNode?[0, 0], inCloseList = new MapNode?[0, 0];
 
-    /// <summary>A heap. It begins at 1, and its first place stays empty.</summary>
+    /// <summary>The open nodes as a heap, which begins at index 1; index 0 stays empty.</summary>
     public List<MapNode> _open = [null!];
 
-    /// <summary>In the order in which they were closed.</summary>
+    /// <summary>The closed nodes, in the order in which they were closed.</summary>
     public List<MapNode> _close = [];
     public int l0, l1;
 
-    /// <summary>True where one can walk. The array stays the caller's.</summary>
+    /// <summary>Sets the grid: true where one can walk. The array isn't copied, nor changed.</summary>
     public void Init(bool[,] mapData) => (baseMap, l0, l1) = (mapData, mapData.GetLength(0), mapData.GetLength(1));
 
-    /// <summary>A grid without walls.</summary>
+    /// <summary>Sets a grid without walls.</summary>
     public void Init(int x, int y)
     {
         var all = new bool[x, y];
@@ -49,7 +49,10 @@ public sealed class AStarFindPath
         Init(all);
     }
 
-    /// <summary>Without the start. To where it comes nearest when the goal can't be reached; null when it is there already.</summary>
+    /// <summary>
+    /// Returns the path without its start, or null if the goal is the start. If the goal can't be reached, the path leads to the nearest
+    /// cell that can.
+    /// </summary>
     public List<MapNode>? FindPath(int x1, int y1, int x2, int y2, MapRange[] ranges)
     {
         if (x1 == x2 && y1 == y2)
@@ -88,7 +91,7 @@ public sealed class AStarFindPath
 
     bool Has(int x, int y) => x >= 0 && x < l0 && y >= 0 && y < l1;
 
-    /// <summary>Never more than the true cost.</summary>
+    /// <summary>Estimates the cost between two cells, never above the true cost.</summary>
     public int getValue_h(int x1, int y1, int x2, int y2)
     {
         int dx = Math.Abs(x1 - x2), dy = Math.Abs(y1 - y2);

@@ -2,7 +2,7 @@ namespace Quillmark;
 
 public sealed partial class AutoAttack
 {
-    /// <summary>Each bullet has a speed of its own.</summary>
+    /// <summary>Without effect: each bullet has a speed of its own.</summary>
     public float bulletspeed = 60f;
 
     public void CustomTrigger3Call(BattleUnit unit) => CustomTriggerCall(3, unit);

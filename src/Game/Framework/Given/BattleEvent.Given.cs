@@ -2,7 +2,7 @@ namespace Quillmark;
 
 public sealed partial class BattleEvent
 {
-    // Folds of answers that scripts have collected themselves.
+    // Combine answers that scripts have collected themselves.
 
     public static float Sum(float[]? answers) => answers?.Sum() ?? 0f;
     public static double Sum(double[] answers) => answers.Sum();
@@ -12,7 +12,7 @@ public sealed partial class BattleEvent
     /// <summary>Whether all answers are the usual one.</summary>
     public static bool CheckAll<R>(R?[] answers, R? usual) => Array.TrueForAll(answers, answer => Equals(answer, usual));
 
-    /// <summary>The first answer that isn't the usual one; nobody's doesn't count.</summary>
+    /// <summary>Returns the first answer that is neither null nor the usual one, or else the usual one.</summary>
     public static R? CheckOne<R>(R?[] answers, R? usual)
     {
         foreach (var answer in answers)

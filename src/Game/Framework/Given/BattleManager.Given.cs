@@ -4,7 +4,7 @@ public sealed partial class BattleManager
 {
     public static BattleManager? instance => _instance;
 
-    // What waits for the report on its way, and what the victory waits for.
+    // What is to be told after the report that is on its way, and which answers the victory waits for.
 
     public bool defeatedReport => tellsDefeat;
     public bool battleOverWait => (toTell & StageNews.Victory) != 0;
@@ -13,11 +13,11 @@ public sealed partial class BattleManager
     public bool waitingServer => (victoryAwaits & StageNews.Victory) != 0;
     public bool waitingChest => (victoryAwaits & StageNews.Chest) != 0;
 
-    /// <summary>A script's numbers don't say whether they are whole ones: those from 0 to 1 are a chance, others that are whole stay so.</summary>
+    /// <summary>Scripts have no integers: the limits 0 and 1 are for a chance, other whole limits give a whole number.</summary>
     public double RandomRange(double min, double max) => (min, max) != (0, 1) && double.IsInteger(min) && double.IsInteger(max)
         ? RandomRange((int)min, (int)max) : RandomRange((float)min, (float)max);
 
-    // Each mode's own way into its battle. Its row says all that differs.
+    // The modes' entry points into a battle. All do the same, as the mode's row says what differs.
 
     public void InitForNormalBattle() => SetUp();
     public void InitForHardBattle() => SetUp();
@@ -35,7 +35,7 @@ public sealed partial class BattleManager
     public void InitForGuardWallBattle() => SetUp();
     public void InitForGuildBattle() => SetUp();
 
-    /// <summary>By hit points, or by the share that is left.</summary>
+    /// <summary>Returns the unit with the fewest hit points, or with isPCT the smallest share of its hit points.</summary>
     public BattleUnit? GetTheWeakestUnit(int camp, bool isPCT, bool ignoreWall, bool ignoreOnWall)
     {
         var (weakest, least) = (default(BattleUnit), double.MaxValue);

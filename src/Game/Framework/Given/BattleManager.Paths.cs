@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-// Paths around other units. The game's own units walk straight; whoever asks gets a few of them per tick, the others wait in line.
+// Paths around other units, for scripts: the game's own units walk straight. Each tick finds a few paths, the other requests wait.
 public sealed partial class BattleManager
 {
     public AStarFindPath astar;
@@ -8,7 +8,7 @@ public sealed partial class BattleManager
     public Queue<BattleUnit> pathRequestQueue = new();
     public Dictionary<BattleUnit, (Vector3 Destination, BattleUnit? Enemy)> pathDic = [];
 
-    /// <summary>At once while there is room in this tick. Of several wishes of one unit that waits, the last one counts.</summary>
+    /// <summary>Finds a path at once if this tick still allows it, else later. Only a waiting unit's last request counts.</summary>
     public void RequestFindPath(BattleUnit theUnit, Vector3 destination, BattleUnit? enemy)
     {
         if (restFindNum > 0)
@@ -22,7 +22,7 @@ public sealed partial class BattleManager
         pathDic[theUnit] = (destination, enemy);
     }
 
-    /// <summary>Null when there is none. The enemy that is approached is no obstacle.</summary>
+    /// <summary>Returns a path, or null if the unit is there already. The enemy that is approached is no obstacle.</summary>
     public List<MapNode>? FindPath(BattleUnit theUnit, Vector3 destination, BattleUnit? enemy)
     {
         var obstacles = new List<MapRange>();
@@ -53,7 +53,7 @@ public sealed partial class BattleManager
         }
     }
 
-    /// <summary>The node of the path grid next to a point; halfway, the even one.</summary>
+    /// <summary>Returns the path grid's node that is nearest to a point; halfway between two, the even one.</summary>
     public Vector2 ConvertWorldPositionToMapPoint(Vector3 position)
     {
         var inside = CheckPosInTheMap(position) - minPosition;

@@ -1,9 +1,9 @@
 namespace Quillmark;
 
-// The names under which scripts put handlers on a unit's bus. The system itself uses the typed ones of Ev.
+// The names under which scripts add handlers to a unit's bus. The game itself uses the typed events of Ev.
 public sealed partial class BattleUnit
 {
-    // What adds to its stats
+    // Additions to the unit's stats
     public const string
         E_HPNum = "HPNum", E_Shield = "Shield", E_DEFNum = "DEFNum", E_RecoveryNum = "RecoveryNum", E_ATKNum = "ATKNum",
         E_ATKPct = "ATKPct", E_MagicPowerNum = "MagicPowerNum", E_MagicPowerPct = "MagicPowerPct", E_DexterityNum = "DexterityNum",
@@ -20,7 +20,7 @@ public sealed partial class BattleUnit
         E_CureMultiper = "CureMultiper", E_RecoverMultiper = "RecoverMultiper", E_AttackSpeed = "AttackSpeed",
         E_MoveSpeedNum = "MoveSpeedNum", E_MoveSpeedPct = "MoveSpeedPct";
 
-    // States, and what it takes
+    // States, immunities and buffs
     public const string
         E_Sneak = "Sneak", E_Assault = "Assault", E_YiSha = "YiSha", E_Barrier = "Barrier", E_BKB = "BKB", E_WuDi = "WuDi",
         E_IsStun = "Stun", E_IsFear = "Fear", E_IsConfuse = "Confuse", E_IsTaunt = "Taunt", E_CantBePush = "CantBePush",
@@ -30,7 +30,7 @@ public sealed partial class BattleUnit
         E_CantUseMagic = "CantUseMaigc", E_CantRecover = "CantRecover", E_CantMove = "CantMove", E_AddBuff = "AddBuff",
         E_PushBuff = "PushBuff";
 
-    // Moments of its life
+    // Moments of the unit's life
     public const string
         E_TimeUpdate = "TimeUpdate", E_UseSkill = "UseSkill", E_StartAttack = "StartAttack", E_AttackReplace = "AttackReplace",
         E_Attack = "Attack", E_AfterAttack = "AfterAttack", E_Dead = "Dead", E_DeadOver = "DeadOver", E_DirectRemove = "DirectRemove",
@@ -47,7 +47,7 @@ public sealed partial class BattleUnit
         E_CauseDamagePct = "CauseDamagePct", E_SufferDamagePct = "SufferDamagePct", E_CauseDamageNum = "CauseDamageNum",
         E_SufferDamageNum = "SufferDamageNum", E_AfterCauseDamage = "AfterCauseDamage", E_AfterSufferDamage = "AfterSufferDamage";
 
-    /// <summary>By element, earth first.</summary>
+    /// <summary>Event names by element, earth first.</summary>
     public static readonly string[]
         E_PropertyRestrainNum = [.. Ev.PropertyRestrainNum.Select(static e => e.Name)],
         E_PropertyRestrainPct = [.. Ev.PropertyRestrainPct.Select(static e => e.Name)];

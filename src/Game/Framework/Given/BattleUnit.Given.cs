@@ -2,13 +2,13 @@ namespace Quillmark;
 
 public sealed partial class BattleUnit
 {
-    // Nothing here halts a step or bends it, and shields change with their buffs.
+    // Without effect in this game: no step is stopped or bent, and shields change with their buffs.
 
     public bool dMoveStoped => false;
     public Vector3 tempFianlDirection => Vector3.Zero;
     public void UpdateShieldChange() { }
 
-    // A way that scripts have found for it, and may lead it along. Its own steps go straight.
+    // A path that scripts have found and may lead the unit along. The unit's own steps go straight.
 
     public List<MapNode>? path;
     public int firstPathIndex;

@@ -7,7 +7,7 @@ public abstract class BuildingFollow : Component
     [RunTime] public SceneObject? tagetValue;
     [RunTime] public int targetBuildingId;
 
-    /// <summary>In units of the widget's parent.</summary>
+    /// <summary>Distance from the building, in units of the widget's parent.</summary>
     protected Vector3 offset;
 
     public void SetTargetGo(int builgingId)
@@ -33,7 +33,7 @@ public abstract class BuildingFollow : Component
     protected static SceneObject? InStreet(int id) => MainSenceManager.Instance?.buildings.GetValueOrDefault(id)?.SceneObject;
 }
 
-/// <summary>Beside a building of the street: where depends on the row in which it stands.</summary>
+/// <summary>Stays beside a building of the street, at an offset for the row in which the building stands.</summary>
 public sealed class UIBuildingFollow : BuildingFollow
 {
     protected override void FindTarget()
@@ -58,7 +58,7 @@ public sealed class UITutorialBuildingFollow : BuildingFollow
         offset = new Vector3(0f, 180f, 0f);
     }
 
-    /// <summary>One frame later than the others.</summary>
+    /// <summary>Begins one frame later than the others.</summary>
     protected override void OnFrame()
     {
         if (tagetValue.Exists())
@@ -68,7 +68,7 @@ public sealed class UITutorialBuildingFollow : BuildingFollow
     }
 }
 
-/// <summary>Beside an icon: both lie in the interface.</summary>
+/// <summary>Stays beside an icon. Both are in the interface, so that no place has to be converted.</summary>
 public sealed class UIBuildingIconFollow : BuildingFollow
 {
     protected override void FindTarget()

@@ -10,12 +10,12 @@ public sealed partial class ProtoMessage
 }
 
 /// <summary>
-/// The same connection as <see cref="MySocketClient"/> with a thread for each direction, for whoever has no frames to wait in.
-/// Connecting blocks.
+/// The same connection as <see cref="MySocketClient"/>, with a thread for each direction, for callers without a frame loop. Connecting
+/// blocks.
 /// </summary>
 public sealed class Client
 {
-    /// <summary>The last message of a connection; the server hears it, too.</summary>
+    /// <summary>Type of the last message, which ends the sending thread. The server gets it, too.</summary>
     const int SendThreadStop = 12345;
 
     readonly ConcurrentQueue<ProtoMessage> recvMsgQueue = new();
@@ -23,7 +23,7 @@ public sealed class Client
     TcpClient? tcpClient;
     Thread? recvMsgThread, sendMsgThread;
 
-    /// <summary>False when it can't connect, or has already.</summary>
+    /// <summary>Returns false if it can't connect, or is connected already.</summary>
     public bool Connect(string host, int port)
     {
         if (tcpClient != null)
@@ -50,7 +50,7 @@ public sealed class Client
 
     public ProtoMessage? Receive() => recvMsgQueue.TryDequeue(out var message) ? message : null;
 
-    /// <summary>What was sent before leaves first.</summary>
+    /// <summary>Closes the connection after all earlier messages have left.</summary>
     public void Close()
     {
         if (tcpClient == null)

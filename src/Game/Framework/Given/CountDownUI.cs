@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Three, two, one, go as one movement, after which the battle starts. For a HUD without an animation of its own.</summary>
+/// <summary>Counts "three, two, one, go", and then starts the battle. For a HUD without an animation of its own.</summary>
 public sealed class CountDownUI : Component
 {
     const float Above = 500f;

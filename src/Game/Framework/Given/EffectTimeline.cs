@@ -20,7 +20,7 @@ public sealed class ParticleMaster : Component
     public bool repeat;
     public float repeatInterval = 1f;
 
-    // Notes of the tool that has filled the above.
+    // Left by the tool that has filled the arrays above.
     public List<Transform> childsList = [];
     public int count;
     public bool once = true;
@@ -118,7 +118,7 @@ public sealed class PlayParticleBehaviour : Component
             particle = Make();
         if (particle == null)
             return;
-        // Off and on again, it starts anew.
+        // Switched off and on again, the effect starts anew.
         particle.Active = false;
         particle.Active = true;
     }
@@ -146,11 +146,11 @@ public sealed class PlayParticleBehaviour : Component
     }
 }
 
-// Marks of the states in which a model comes and falls.
+// Markers of the states in which a model enters and dies.
 public sealed class ComeStateBehaviour : Component;
 public sealed class DeadStateBehaviour : Component;
 
-/// <summary>An effect with a sound of its own, heard once for each object.</summary>
+/// <summary>Plays an effect's own sound, once for each object.</summary>
 public sealed class PlaySoundParticle : Component
 {
     public AudioClip? clip;

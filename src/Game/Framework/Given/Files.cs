@@ -69,7 +69,7 @@ public static class EncodingType
     {
         var bytes = new byte[file.Length];
         file.ReadExactly(bytes);
-        // The two-byte marks first: some texts behind them would pass for UTF-8.
+        // The two-byte marks come first: some texts that begin with them would pass for UTF-8.
         if (bytes is [0xFF, 0xFE, ..])
             return Encoding.Unicode;
         if (bytes is [0xFE, 0xFF, ..])
@@ -77,7 +77,7 @@ public static class EncodingType
         return IsUTF8Bytes(bytes, fileName) ? Encoding.UTF8 : Encoding.Default;
     }
 
-    /// <summary>A text that ends within a letter counts, with a line in the log.</summary>
+    /// <summary>Whether the bytes are UTF-8. A text that ends within a letter counts as such, with a line in the log.</summary>
     public static bool IsUTF8Bytes(byte[] bytes, string fileName)
     {
         var following = 0;
@@ -101,7 +101,7 @@ public static class EncodingType
         return true;
     }
 
-    /// <summary>A file that can't be read in its encoding stays as it is, and the call fails.</summary>
+    /// <summary>Rewrites a file as UTF-8. If the file can't be read in its encoding, it stays as it is and the call throws.</summary>
     public static void ChangeEncodingToUTF8(string fileName)
     {
         var encoding = Encoding.GetEncoding(GetType(fileName).CodePage, EncoderFallback.ExceptionFallback,

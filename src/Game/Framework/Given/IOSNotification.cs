@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>The other platform's reminders: this build has none, but scripts may ask.</summary>
+/// <summary>Reminders on iOS. This build has none, but scripts may ask.</summary>
 public sealed class IOSNotification : Component
 {
     public static IOSNotification? Instance => null;

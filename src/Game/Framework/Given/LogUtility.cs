@@ -2,7 +2,7 @@ namespace Quillmark;
 
 using System.Diagnostics;
 
-/// <summary>How much <see cref="LogUtility"/> writes: a level takes those before it along.</summary>
+/// <summary>How much <see cref="LogUtility"/> writes: each level includes those before it.</summary>
 public enum LogLevel : byte
 {
     None = 0,
@@ -36,7 +36,7 @@ public static class LogUtility
     {
         if (logLevel < level)
             return;
-        // Optimised code leaves frames out: who called is the first that isn't here.
+        // Optimised code leaves frames out: the caller is the first frame outside of this class.
         var caller = new StackTrace(fNeedFileInfo: true).GetFrames()
             .FirstOrDefault(static frame => frame.GetMethod()?.DeclaringType != typeof(LogUtility));
         var place = $"{Path.GetFileName(caller?.GetFileName())}:{caller?.GetMethod()?.Name}():at line {caller?.GetFileLineNumber()}";

@@ -2,7 +2,7 @@ namespace Quillmark;
 
 // Small parts of effect templates that move by themselves, in frame time. They know nothing of the battle.
 
-/// <summary>Lets a picture run within its frame.</summary>
+/// <summary>Scrolls the texture of the object's renderers.</summary>
 public sealed class UvScrollAnimation : Component
 {
     public float fTilingX = 1f, fTilingY = 1f, fStartOffsetX, fStartOffsetY;
@@ -112,7 +112,7 @@ public sealed class Tremble : Component
     }
 }
 
-/// <summary>The scripts give it one of six places in turn.</summary>
+/// <summary>Lets the scripts move the object to six places in turn.</summary>
 public sealed class HolyMakerPosRotateSelf : Component
 {
     public float timer = 1f;
@@ -135,7 +135,7 @@ public sealed class HolyMakerPosRotateSelf : Component
     void Place() => Scripts.Tell("HandleSetHolyMakerPos", Transform, index);
 }
 
-/// <summary>Chance for what is only seen; the battle has its own.</summary>
+/// <summary>Random places for visual effects. The battle has random numbers of its own.</summary>
 static class VisualRandom
 {
     public static Vector3 InSphere()

@@ -24,7 +24,7 @@ public sealed class PellixPropRoot : Component
     public int oneLineLimitNum;
     public CellPivot cellPivot = CellPivot.center;
 
-    /// <summary>New records are shown from their start.</summary>
+    /// <summary>Whether new records are shown from their start.</summary>
     public bool needResetPosition = true;
 
     [RunTime] public ScriptTable[] propDataArray = [];
@@ -67,7 +67,7 @@ public sealed class PellixPropRoot : Component
             View.ResetPosition();
         else if (MathF.Abs(ClipOffset - startClipOffset) >= (maxOverlay + 1) * Cell)
         {
-            // The list has shrunk behind the window: to its end.
+            // The list has become shorter than the place to which it was scrolled: show its end.
             View.ResetPosition();
             var way = overPanelOffset + Cell * (maxOverlay - panelSpan + 1);
             View.MoveRelative(isVertical ? new Vector2(0f, way) : new Vector2(-way, 0f));
@@ -104,7 +104,8 @@ public sealed class PellixPropRoot : Component
     }
 
     /// <summary>
-    /// The model itself marks the first and the last line, beside the cells: so the list can be scrolled over its whole length.
+    /// Places a copy of the cell's model at the first or last line, beside the cells, so that the list can be scrolled over its whole
+    /// length.
     /// </summary>
     public void DockPoint(bool top)
     {
@@ -113,7 +114,7 @@ public sealed class PellixPropRoot : Component
         {
             dock = propPrefab.SceneObject.SpawnIn(Transform);
             dock.Name = "Dock" + (top ? "top" : "bottom");
-            // Nothing but a mark: its class never hears of it.
+            // The copy is only a mark: its script class isn't told of it.
             foreach (var script in dock.Components.OfType<LuaComponent>().ToArray())
                 script.DestroyNow();
             (top ? ref topGO : ref bottomGO) = dock;
@@ -150,7 +151,7 @@ public sealed class PellixPropRoot : Component
         }
     }
 
-    /// <summary>Lays out the whole ring from a line before this one.</summary>
+    /// <summary>Lays out the whole ring, from the line before t.</summary>
     public void UpdateNodes(int t)
     {
         var from = Math.Min(maxOverlay - panelSpan, t);
@@ -190,7 +191,7 @@ public sealed class PellixPropNode
     public List<LuaComponent> propList = [];
     public PellixPropNode? prevNode, nextNode;
 
-    /// <summary>Where it stands in the list.</summary>
+    /// <summary>The line's number in the list.</summary>
     public int Line { get; private set; }
 
     public void CreatePropList(int line, int count, LuaComponent template, Transform parent)
@@ -200,7 +201,7 @@ public sealed class PellixPropNode
             var cell = template.SceneObject.SpawnIn(parent);
             cell.Name = $"Prop{line}-{i}";
             cell.Active = true;
-            // The model's own component came along without an instance: each cell gets one of its own, beside those of other classes.
+            // The model's component was copied without an instance: each cell gets one of its own, beside those of other classes.
             foreach (var script in cell.Components.OfType<LuaComponent>().Where(c => c.tableName == template.tableName).ToArray())
                 script.DestroyNow();
             if (Util.GetScriptClass(template.tableName) is { } cellClass && LuaComponent.ReAdd(cell, cellClass) != null)

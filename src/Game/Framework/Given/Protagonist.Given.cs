@@ -2,7 +2,7 @@ namespace Quillmark;
 
 public sealed partial class Protagonist
 {
-    // Without a place: where the pointer is.
+    // Without a place, the target is where the pointer is.
 
     public void Shoot() => Shoot(UnderPointer);
     public void SetFixAttack() => SetFixAttack(UnderPointer);

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Effects that are shown between the pictures of the interface: each keeps its renderers where they belong.
+// Components that keep an effect's renderers in their place between the pictures of the interface.
 
-/// <summary>A fixed place among the queues.</summary>
+/// <summary>Keeps renderers in one render queue.</summary>
 public sealed class ChangeEffectRenderQueue : Component
 {
     public int renderQueue = 3000;
@@ -17,7 +17,7 @@ public sealed class ChangeEffectRenderQueue : Component
     }
 }
 
-/// <summary>In front of a widget, or at a given place within its panel.</summary>
+/// <summary>Keeps renderers in front of a widget, or at a given place within its panel.</summary>
 public sealed class ChangeEffectSortOrder : Component
 {
     public Widget? widgetInFrontOfMe;
@@ -64,7 +64,7 @@ public sealed class ChangeRenderSort : Component
     }
 }
 
-/// <summary>Right before or right behind a widget.</summary>
+/// <summary>Keeps renderers right in front of a widget, or right behind it.</summary>
 public sealed class RenderQueueModifier : Component
 {
     public const int FRONT = 0, BACK = 1;

@@ -61,7 +61,7 @@ public sealed partial class ResourceManager
     public IEnumerator LoadTextureAsync(string name, Action<Texture?> func) =>
         Async(AppConst.TexturePath + name, static a => a as Texture, func);
 
-    /// <summary>Gives back one acquisition, by the bundle's whole name.</summary>
+    /// <summary>Gives back one use of a bundle, by the bundle's whole name.</summary>
     public void UnloadObject(string bundleName)
     {
         if (AppConst.releaseABMode)

@@ -9,7 +9,7 @@ public abstract class Soul : Component
 
     public SceneObject? target;
 
-    /// <summary>Souls begin on a shell around the core.</summary>
+    /// <summary>Radii of the shell around the core on which souls begin.</summary>
     public float minRadius = 20f, maxRadius = 30f;
     public int soulNum = 15;
     public float initSpeed = 20f, speed = 20f, maxSpeed = 80f, speedUpFactor = 5f, rand = 100f;
@@ -20,7 +20,7 @@ public abstract class Soul : Component
 
     static Soul() => World.OnReset(static () => soulParent = null);
 
-    /// <summary>So near it has arrived.</summary>
+    /// <summary>Distance at which the soul has reached its target.</summary>
     protected abstract float ArriveDistance { get; }
 
     protected static Transform Parent => (soulParent = soulParent.OrNull() ?? new SceneObject("soulParent")).Transform;
@@ -32,7 +32,7 @@ public abstract class Soul : Component
         if (!hasBurst || !body.Exists() || !target.Exists())
             return;
         var way = target.Transform.Position - Transform.Position;
-        // A fast one would fly past within one step.
+        // A fast soul would fly past its target within one step.
         if (Space.Length(way) <= Math.Max(ArriveDistance, Space.Length(body.Velocity) * Clock.Step))
         {
             Arrive(target);
@@ -58,7 +58,7 @@ public abstract class Soul : Component
         body = null;
         Transform.SetParent(at.Transform, keepWorld: false);
         Transform.LocalPosition = Vector3.Zero;
-        // Its trail runs out first.
+        // The trail runs out first.
         var self = SceneObject;
         Tween.Call(self.GetInChildren<Trail>()?.Life ?? 0f, self.Destroy).On(self);
     }
@@ -79,7 +79,7 @@ public sealed class SoulSphereSingle : Soul
         Burst();
     }
 
-    /// <summary>One more with each frame.</summary>
+    /// <summary>Adds the other souls, one in each frame.</summary>
     public IEnumerator Split()
     {
         FindCore();
@@ -93,7 +93,7 @@ public sealed class SoulSphereSingle : Soul
     void FindCore() => core = emitCore.Exists() ? emitCore.Transform.Position : Transform.Position;
 }
 
-/// <summary>A whole swarm from one template. The target goes when the last of it has come home.</summary>
+/// <summary>Makes a whole swarm from one template. The target is destroyed when the last soul has reached it.</summary>
 public sealed class SoulCircleFly : Soul
 {
     /// <summary>What the souls of one swarm share.</summary>

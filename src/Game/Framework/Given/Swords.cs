@@ -6,7 +6,7 @@ public sealed class SwordRain : Component
     public float radius = 20f, time = 5f, interval = 1f, density = 2f, scaleMin = 1f, scaleMax = 1f;
     public SceneObject? swordPrefab;
 
-    // For each sword.
+    // Passed to each sword.
     public float explosionRadius = 1f, power = 200f, powerUp = 0.5f, inDepthBias = 1f, lastTime = 2f, splitLastTime = 3f;
     public int splitNum = 5;
     public Vector3 gravity = new(0f, -9.8f, 0f);
@@ -16,7 +16,7 @@ public sealed class SwordRain : Component
 
     float elapsed, gathered;
 
-    /// <summary>Where something that falls from here meets the ground.</summary>
+    /// <summary>Returns where something that falls from a place meets the ground.</summary>
     public static Vector3 GroundBelow(Vector3 position, Vector3 gravity) =>
         Physics.RayCast(new Ray(position, Space.Normalize(gravity)), 1000f,
             1 << Math.Max(0, TemplateReader.LayerOf("SwordGround"))) is { } hit

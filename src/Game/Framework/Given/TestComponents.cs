@@ -69,7 +69,7 @@ public sealed class test001 : Component
     protected override void OnFirstFrame() => Log.Error("test001 Start");
 }
 
-/// <summary>Shows what ten components cost that are added in one step.</summary>
+/// <summary>Shows what it costs to add ten components in one step.</summary>
 public sealed class test002 : Component
 {
     [RunTime] public int count;
@@ -84,7 +84,7 @@ public sealed class test002 : Component
     }
 }
 
-#pragma warning disable CS8981 // Test scenes know it by this name.
+#pragma warning disable CS8981 // Test scenes refer to the class by this name.
 /// <summary>Walks to where the pointer is pressed.</summary>
 public sealed class testnaviagent : Component
 {

@@ -2,7 +2,7 @@ namespace Quillmark;
 
 public sealed partial class TransformPRS
 {
-    // The same with single numbers, which scripts prefer.
+    // The same methods with single numbers, which scripts prefer.
 
     public void LookAt(float x, float y, float z) => LookAt(new Vector3(x, y, z));
     public void Rotate(float x, float y, float z, RelativeTo relativeTo = RelativeTo.Self) => Rotate(new Vector3(x, y, z), relativeTo);

@@ -2,7 +2,7 @@ namespace Quillmark;
 
 public partial class UnitAIController
 {
-    /// <summary>Whom <see cref="DoSearchLogic"/> has found.</summary>
+    /// <summary>The unit that <see cref="DoSearchLogic"/> has found.</summary>
     public BattleUnit? unit;
 
     public void DoSearchLogic() => unit = Search();
@@ -10,6 +10,6 @@ public partial class UnitAIController
 
 public sealed partial class HuntEnemyAI
 {
-    /// <summary>Where it escapes.</summary>
+    /// <summary>The place at which the unit escapes.</summary>
     public Vector3 finalPos => Unit.Destination;
 }

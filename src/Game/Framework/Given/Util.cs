@@ -1,11 +1,11 @@
 namespace Quillmark;
 
-/// <summary>More of the scripts' toolbox.</summary>
+/// <summary>More helpers for scripts.</summary>
 public static partial class Util
 {
     static Action<Engine.LogLevel, string, Exception?>? logCallback;
 
-    /// <summary>So many different numbers below n, in rising order.</summary>
+    /// <summary>Returns m different random numbers below n, in rising order.</summary>
     public static int[] Genknuth(int m, int n)
     {
         var chosen = new int[m];
@@ -21,7 +21,7 @@ public static partial class Util
 
     public static List<C_Item> CreateList_C_Item() => [];
 
-    /// <summary>What follows the last "_".</summary>
+    /// <summary>Returns what follows the last "_".</summary>
     public static string Uid(string text) => text[(text.LastIndexOf('_') + 1)..];
 
     public static int GetStringLength(string text) => text.Length;
@@ -34,7 +34,7 @@ public static partial class Util
             transform!.Children[i].SceneObject.Destroy();
     }
 
-    /// <summary>They are gone from the parent at once.</summary>
+    /// <summary>Destroys all children. They leave their parent at once.</summary>
     public static void DestroyChildren(Transform transform)
     {
         while (transform.ChildCount > 0)
@@ -79,7 +79,7 @@ public static partial class Util
 
     public static RayHit GetRayCastHit(Ray ray) => Physics.RayCast(ray) ?? default;
 
-    /// <summary>Saves what a camera sees in the player's folder and tells where. Without a window there is nothing to see.</summary>
+    /// <summary>Saves a camera's view in the player's folder and returns the file's path. Without a window it saves nothing.</summary>
     public static string CaptureCamera(Camera camera, float width, float height, string name)
     {
         var path = StorePath.Resolve(Device.PersistentPath, name + ".png")
@@ -146,7 +146,7 @@ public static partial class Util
 
         void Tell(Engine.LogLevel level, string message, Exception? cause)
         {
-            // What a listener writes itself would come back to it without end.
+            // A message that the listener itself writes would come back to it without end.
             if (isTelling)
                 return;
             isTelling = true;
@@ -183,7 +183,7 @@ public static partial class Util
 
     public static string GetDeviceUniqueIdentifier() => BuryingPoint.cDeviceInfo.udid;
 
-    /// <summary>The script screen of that class above an object.</summary>
+    /// <summary>Returns the instance of a script class on the object or on the nearest one above it.</summary>
     public static ScriptTable? GetTableInParent(Transform transform, string tableName)
     {
         for (var at = transform; at != null; at = at.Parent)

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Gives way under the finger and answers a tap with a small leap.</summary>
+/// <summary>Shrinks a button while it is pressed, and enlarges it for a moment after a tap.</summary>
 public sealed class MyUIButtonScale : Component, IPressable, IClickable
 {
     public Transform? tweenTarget;
@@ -69,7 +69,7 @@ public sealed class MyUIButtonScale : Component, IPressable, IClickable
     }
 }
 
-/// <summary>Tells a script function where it was dropped.</summary>
+/// <summary>Tells a script function on which object it was dropped.</summary>
 public sealed class MyDragDropItem : DragItem
 {
     [RunTime] public ScriptFunction? luafunc;
@@ -113,7 +113,7 @@ public sealed class WindowDragFlip : Component
     }
 }
 
-/// <summary>Keeps a widget on the middle of another one, wherever that has its own place.</summary>
+/// <summary>Keeps a widget on the middle of another one, whatever the other one's pivot is.</summary>
 public sealed class UIFollowTarget : Component
 {
     public static readonly Vector2 centerOffset = new(0.5f, 0.5f);

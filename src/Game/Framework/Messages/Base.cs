@@ -20,7 +20,7 @@ public abstract class Base : Component
     protected static void RemoveMessage(IView view, List<string> names) => Controller.Instance.RemoveViewCommand(view, [.. names]);
 }
 
-/// <summary>Lives on the persistent object, registered on the facade under its name.</summary>
+/// <summary>A component on the persistent object, registered on the facade under its name.</summary>
 public abstract class Manager : Base;
 
 /// <summary>A component that listens to messages.</summary>
@@ -31,7 +31,7 @@ public abstract class View : Base, IView
     protected override void OnDestroyed() => Controller.Instance.ForgetView(this);
 }
 
-/// <summary>Takes the notifications of background downloads that nobody else wants, so that they are heard without effect.</summary>
+/// <summary>Receives the notifications of background downloads, and ignores them.</summary>
 public sealed class AppView : View
 {
     static readonly List<string> heard =

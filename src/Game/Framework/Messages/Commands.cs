@@ -46,7 +46,7 @@ public sealed class AppQuitCommand : ControllerCommand
 }
 
 /// <summary>
-/// Starts the application again inside the process; with the body true, without what was downloaded. Preferences stay.
+/// Restarts the application inside the process. If the body is true, downloaded files are deleted first. Preferences stay.
 /// </summary>
 public sealed class AppReStartCommand : ControllerCommand
 {

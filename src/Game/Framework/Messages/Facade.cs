@@ -2,7 +2,7 @@ namespace Quillmark;
 
 using System.Collections.Concurrent;
 
-/// <summary>A message on its way: a name, and what it carries.</summary>
+/// <summary>A message: its name, and the value that it carries.</summary>
 public sealed partial record Message(string Name, object? Body = null);
 
 public interface ICommand
@@ -10,7 +10,7 @@ public interface ICommand
     void Execute(Message message);
 }
 
-/// <summary>Made anew for each message it is registered for.</summary>
+/// <summary>A command. Each message gets a new instance.</summary>
 public abstract class ControllerCommand : ICommand
 {
     public abstract void Execute(Message message);
@@ -22,7 +22,8 @@ public interface IView
 }
 
 /// <summary>
-/// The message bus. A name with a command runs that command; a name without one reaches the views registered for it. From any thread.
+/// The message bus. A message whose name has a command runs that command; any other reaches the views registered for its name. May be
+/// used from any thread.
 /// </summary>
 public sealed class Controller
 {
@@ -53,7 +54,7 @@ public sealed class Controller
             create().Execute(message);
             return;
         }
-        // Whoever answers may register, remove or send.
+        // A view may register, remove or send while it answers.
         IView[] receivers;
         lock (gate)
             receivers = [.. views.Where(v => v.Value.Contains(message.Name)).Select(static v => v.Key)];
@@ -73,7 +74,7 @@ public sealed class Controller
                 known.RemoveAll(names.Contains);
     }
 
-    /// <summary>For a view that is gone for good.</summary>
+    /// <summary>Removes a view that was destroyed.</summary>
     public void ForgetView(IView view)
     {
         lock (gate)
@@ -101,7 +102,7 @@ public sealed class AppFacade
 
     public static AppFacade Instance => instance ??= new AppFacade();
 
-    /// <summary>The first scene holds it.</summary>
+    /// <summary>The object that holds the managers. It is part of the first scene.</summary>
     public static SceneObject AppGameManager => Instance.managerObject ??= World.Find(ManagerName.Game)
         ?? throw new InvalidOperationException($"The first scene has no object \"{ManagerName.Game}\" for the managers");
 
@@ -111,7 +112,7 @@ public sealed class AppFacade
         RemoveCommand(NotiConst.START_UP);
     }
 
-    /// <summary>Whoever answers has done so when this returns.</summary>
+    /// <summary>Sends a message. When this returns, all receivers have handled it.</summary>
     public void SendMessageCommand(string name, object? body = null) => Controller.Instance.ExecuteCommand(new Message(name, body));
 
     public void RegisterCommand<T>(string name) where T : ICommand, new() => Controller.Instance.RegisterCommand<T>(name);
@@ -132,7 +133,7 @@ public sealed class AppFacade
             RemoveCommand(name);
     }
 
-    /// <summary>Any object may be found like a manager; the first of a name stays.</summary>
+    /// <summary>Registers any object under a name, so that it is found like a manager. The first one of a name stays.</summary>
     public void AddManager(string name, object manager) => managers.TryAdd(name, manager);
 
     /// <summary>The manager of that name, added to the persistent object when there is none.</summary>
@@ -140,7 +141,7 @@ public sealed class AppFacade
     {
         if (GetManager<T>(name) is { } known)
             return known;
-        // Registered once it stands: its creation sees only the managers before it.
+        // Registered after its creation, which sees only the managers before it.
         var manager = AppGameManager.Add<T>();
         managers[name] = manager;
         return manager;
@@ -157,7 +158,7 @@ public sealed class AppFacade
             (manager as Component)?.Destroy();
     }
 
-    /// <summary>Managers can still find each other while they are destroyed; only then are they forgotten.</summary>
+    /// <summary>Destroys the managers. They can still find each other meanwhile, and are forgotten afterwards.</summary>
     public void Dispose()
     {
         foreach (var manager in managers.Values.OfType<Component>())
@@ -169,7 +170,7 @@ public sealed class AppFacade
     }
 }
 
-/// <summary>Every manager, for all who aren't one themselves. Null before the start has made it.</summary>
+/// <summary>The managers, for classes that aren't one themselves. Each is null until the start has made it.</summary>
 public static class Managers
 {
     public static PanelManager? Panels => Get<PanelManager>(ManagerName.Panel);

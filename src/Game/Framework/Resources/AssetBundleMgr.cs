@@ -2,7 +2,7 @@ namespace Quillmark;
 
 using System.Collections;
 
-/// <summary>An open bundle, and how many acquisitions of it were not given back.</summary>
+/// <summary>An open bundle, and how often it is in use.</summary>
 public sealed class LoadedAssetBundle(AssetBundle assetBundle)
 {
     public readonly AssetBundle assetBundle = assetBundle;
@@ -33,16 +33,16 @@ public static class AssetBundleMgr
         StreamingFirst = false;
     });
 
-    /// <summary>The packaged files are newer than what was downloaded.</summary>
+    /// <summary>Whether the packaged files are newer than the downloaded ones.</summary>
     public static bool StreamingFirst { get; set; }
 
-    /// <summary>A downloaded file couldn't be read since the store was opened.</summary>
+    /// <summary>Whether a downloaded file couldn't be read since the store was opened.</summary>
     public static bool HasDamage { get; private set; }
 
-    /// <summary>Told of every load instead of the script function "Game.ABLoaded".</summary>
+    /// <summary>Called at every load, instead of the script function "Game.ABLoaded".</summary>
     public static Action<string>? abLoadFunc { get; set; }
 
-    /// <summary>False when there is no manifest: then nothing can be loaded.</summary>
+    /// <summary>Opens the manifest. Returns false if there is none: then nothing can be loaded.</summary>
     public static bool PreInit(Component host)
     {
         loadHost = host;
@@ -71,7 +71,7 @@ public static class AssetBundleMgr
         return true;
     }
 
-    /// <summary>Everything to acquire for a bundle, itself last.</summary>
+    /// <summary>Returns the names of all bundles that a bundle needs, itself last.</summary>
     public static IReadOnlyList<string> GetDependencies(string name)
     {
         if (dependenciesCache.TryGetValue(name, out var known))
@@ -99,7 +99,7 @@ public static class AssetBundleMgr
         {
             if (AcquireOpen(needed))
                 continue;
-            // All who want a bundle that is just being opened wait for the same file.
+            // All callers that want a bundle which is just being opened wait for the same request.
             if (!opening.TryGetValue(needed, out var request))
             {
                 if (PathOf(needed) is not { } path)
@@ -111,14 +111,14 @@ public static class AssetBundleMgr
             }
             yield return request;
             opening.Remove(needed);
-            // What can't be read there may stand in the other folder.
+            // A file that can't be read there may be in the other folder.
             if (!AcquireOpen(needed) && (request.Result.OrNull() ?? Open(needed)) is { } bundle)
                 loadedAssetBundles[needed] = new LoadedAssetBundle(bundle);
         }
         callback?.Invoke(loadedAssetBundles.GetValueOrDefault(name)?.assetBundle);
     }
 
-    /// <summary>The bundle's asset. Each call acquires the bundle once more, also when the asset is known already.</summary>
+    /// <summary>Returns the bundle's asset. Each call acquires the bundle once more, even if the asset is known already.</summary>
     public static EngineObject? LoadObjectFromFile(string bundleName)
     {
         SendAssetBundleLoad(bundleName);
@@ -148,7 +148,7 @@ public static class AssetBundleMgr
         callback(asset);
     }
 
-    /// <summary>Gives back one acquisition of a bundle and of what it depends on.</summary>
+    /// <summary>Gives back one use of a bundle and of all that it depends on.</summary>
     public static void UnLoadAssetBundle(string name)
     {
         foreach (var needed in GetDependencies(FileNameOf(name)))
@@ -165,7 +165,7 @@ public static class AssetBundleMgr
         }
     }
 
-    /// <summary>Closes everything. Loads on their way end without calling anybody.</summary>
+    /// <summary>Closes everything. Loads that are still running end without calling back.</summary>
     public static void Dispose()
     {
         loadedAssets.Clear();
@@ -183,7 +183,7 @@ public static class AssetBundleMgr
         loadHost = null;
     }
 
-    /// <summary>The asset stands under the last part of the bundle's name.</summary>
+    /// <summary>Returns the name of a bundle's asset, which is the last part of the bundle's name.</summary>
     internal static string AssetNameOf(string bundleName)
     {
         var start = bundleName.LastIndexOf('/') + 1;
@@ -197,7 +197,7 @@ public static class AssetBundleMgr
         return bundle?.Load<TextAsset>("zzzzzz") is { } list ? [.. list.Text.Split('\n')] : [];
     }
 
-    /// <summary>Counts one more user when the bundle is open.</summary>
+    /// <summary>Counts one more use if the bundle is open; otherwise returns false.</summary>
     static bool AcquireOpen(string name)
     {
         if (!loadedAssetBundles.TryGetValue(name, out var loaded))
@@ -212,7 +212,7 @@ public static class AssetBundleMgr
 
     static AssetBundle? Open(string name)
     {
-        // Somebody else reads it at this moment: finish that now, the file can't be opened twice.
+        // If the file is just being read in the background, finish that now: it can't be opened twice.
         var bundle = opening.Remove(name, out var request) ? request.FinishNow() : OpenFile(name);
         if (bundle == null)
             Miss(name, "ab not exist : " + name);

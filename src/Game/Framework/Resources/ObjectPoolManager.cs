@@ -11,7 +11,7 @@ public sealed class SceneObjectPool
     readonly SceneObject master;
     readonly Transform poolRoot;
 
-    /// <summary>The master becomes the pool's own.</summary>
+    /// <summary>Takes over the master, which is destroyed with the pool.</summary>
     public SceneObjectPool(string poolName, SceneObject master, int initialSize, int maxSize, Transform poolRoot)
     {
         (this.poolName, this.master, this.poolRoot) = (poolName, master, poolRoot);
@@ -22,10 +22,10 @@ public sealed class SceneObjectPool
 
     public readonly string poolName;
 
-    /// <summary>Told at creation; a pool grows past both when asked.</summary>
+    /// <summary>As given at creation. The pool grows past both when needed.</summary>
     public readonly int poolSize, maxSize;
 
-    /// <summary>Inactive, where it was given back.</summary>
+    /// <summary>Returns an inactive object: an idle one, where it was given back, or a new copy.</summary>
     public SceneObject NextAvailableObject()
     {
         while (available.TryPop(out var known))
@@ -50,7 +50,7 @@ public sealed class SceneObjectPool
             Add(thing);
     }
 
-    /// <summary>What is in use stays.</summary>
+    /// <summary>Destroys the master and all idle objects. Those in use stay.</summary>
     public void DestroyPool()
     {
         master.DestroyNow();
@@ -119,7 +119,7 @@ public sealed class ObjectPoolManager : Manager
 
     public void Release(SceneObject template, bool dontdestroy, SceneObject thing) => Release(KeyOf(template), dontdestroy, thing);
 
-    /// <summary>After a change of scene: the objects went with it.</summary>
+    /// <summary>Forgets the scene's pools after a change of scene, with which their objects went.</summary>
     public void ClearAllPools() => scenePools = [];
 
     static string KeyOf(SceneObject template) => template.Id.ToString(System.Globalization.CultureInfo.InvariantCulture);
@@ -163,7 +163,7 @@ public sealed class ObjectPoolManager : Manager
 /// <summary>Describes a pool, for scripts and tools that keep lists of them.</summary>
 public sealed record PoolInfo(string poolName, SceneObject prefab, int poolSize, bool fixedSize);
 
-/// <summary>Plain objects, waiting to be used again. Whoever fills it counts them.</summary>
+/// <summary>Plain objects, waiting to be used again. The caller adds them, and counts them in countAll.</summary>
 public sealed class ObjectPool<T>(Action<T>? onGet = null, Action<T>? onRelease = null) where T : class
 {
     readonly Stack<T> idle = new();

@@ -7,7 +7,7 @@ public sealed class ReferenceCollectorData
     public EngineObject? gameObject;
 }
 
-/// <summary>Objects under names, for whoever gets hold of the template that carries them.</summary>
+/// <summary>Lets objects of a template be found by name.</summary>
 public sealed class ReferenceCollector : Component, IAfterLoad
 {
     public List<ReferenceCollectorData> data = [];
@@ -22,7 +22,7 @@ public sealed class ReferenceCollector : Component, IAfterLoad
 
     public EngineObject[] GetAll() => [.. dict.Values];
 
-    /// <summary>The first of a name counts.</summary>
+    /// <summary>Fills the dictionary. If several entries have the same key, the first one counts.</summary>
     public void OnLoaded()
     {
         dict.Clear();

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Looks that the code switches to at run time, by name; and the numbers of the properties that it sets on renderers.</summary>
+/// <summary>Names of the looks that the code switches to at run time, and ids of the properties that it sets on renderers.</summary>
 public sealed class ShaderManager : Component
 {
     public const string prefabName = "ShaderManager";
@@ -35,7 +35,7 @@ public sealed class ShaderManager : Component
         }
     }
 
-    /// <summary>The name itself when the list has it: looks are drawn by name.</summary>
+    /// <summary>Returns the name itself if the list has it, as looks are drawn by name; otherwise null.</summary>
     public static string? Find(string name) => Instance?.shaders.Contains(name) == true ? name : null;
 
     public static void Dispose()

@@ -3,7 +3,7 @@ namespace Quillmark;
 using System.Globalization;
 using System.Security.Cryptography;
 
-/// <summary>Turns a path that somebody else names into one below a folder, or refuses it.</summary>
+/// <summary>Turns a path that comes from outside into one below a folder, or refuses it.</summary>
 public static class StorePath
 {
     public static string? Resolve(string root, string relative)
@@ -14,7 +14,7 @@ public static class StorePath
         return $"{root}/{relative}";
     }
 
-    /// <summary>An archive's entry in the one plain form of its name, however the packer wrote it; null when it leads elsewhere.</summary>
+    /// <summary>Returns the plain form of an archive entry's name, however the packer wrote it; null if it leads elsewhere.</summary>
     public static string? Fold(string name)
     {
         name = name.Replace('\\', '/');
@@ -48,7 +48,7 @@ public static partial class AssetBundleUtility
         return register;
     })];
 
-    /// <summary>The player's own store. Its name is a folder's name, whatever the application is called.</summary>
+    /// <summary>The player's own store. Its name is valid for a folder, whatever the application is called.</summary>
     public static string FileFolder => $"{Device.PersistentPath}/{FolderNameOf(AppConst.AppName)}";
 
     /// <summary>Names the folder of bundles and their manifest.</summary>
@@ -64,7 +64,7 @@ public static partial class AssetBundleUtility
 
     public static string GetManifestPath2() => $"{GetAssetBundleFolder2()}/{PlatformName}";
 
-    /// <summary>A file that can't be read has a digest that no list holds.</summary>
+    /// <summary>Returns a file's digest. For a file that can't be read it is one that no list holds.</summary>
     public static string GetMd5(string file)
     {
         try
@@ -91,7 +91,7 @@ public static partial class AssetBundleUtility
         return ~register;
     }
 
-    /// <summary>The version that the store holds, 0 when it says none.</summary>
+    /// <summary>Returns the version of the store, or 0 if it has none.</summary>
     public static int ReadVersion()
     {
         try
@@ -104,7 +104,7 @@ public static partial class AssetBundleUtility
         }
     }
 
-    /// <summary>The store holds files, but for an older application than this one.</summary>
+    /// <summary>Whether the store holds files of an older application than this one.</summary>
     public static bool IsOutdated(int packagedVersion) => ReadVersion() is var version && version > 0 && version < packagedVersion;
 
     public static int ParseVersion(string text) =>

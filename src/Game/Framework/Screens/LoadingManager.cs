@@ -2,7 +2,7 @@ namespace Quillmark;
 
 using System.Collections;
 
-/// <summary>How a load covers and uncovers the screen; what is left out happens in the usual way.</summary>
+/// <summary>How a load covers and uncovers the screen. A step that is null runs in the usual way.</summary>
 public sealed class CustomLoading(Action? start, Func<bool>? cover, Action? finish, Func<bool>? dispel)
 {
     public Action? loadingStartAction = start;
@@ -19,8 +19,8 @@ public enum SceneType
 }
 
 /// <summary>
-/// The one way from scene to scene: covers the screen, loads, tidies up, starts the battle when it is one, uncovers. Also keeps the
-/// player's fingers off while something is on its way.
+/// Changes from scene to scene: covers the screen, loads, tidies up, starts the battle if there is one, and uncovers the screen. Also
+/// blocks the player's input while something is on its way.
 /// </summary>
 public sealed partial class LoadingManager : Component
 {
@@ -39,7 +39,7 @@ public sealed partial class LoadingManager : Component
 
     static LoadingManager() => World.OnReset(static () => Instance = null!);
 
-    /// <summary>The one made last.</summary>
+    /// <summary>The instance that was created last.</summary>
     public static LoadingManager Instance { get; private set; } = null!;
 
     public static SceneType CurrentScene =>
@@ -51,7 +51,7 @@ public sealed partial class LoadingManager : Component
 
     public bool IsInputBreak => isLoadingScene || !waitState || biCount > 0;
 
-    /// <summary>One load at a time; of those asked for meanwhile, the last one follows.</summary>
+    /// <summary>Loads a scene. If one is loading already, the new one follows; of several that wait, only the last one does.</summary>
     public void StartLoadSceneByName(string sceneName, Action? finish = null, CustomLoading? cl = null, bool loadBattleUI = false)
     {
         var request = new Request(sceneName, finish, cl, loadBattleUI);
@@ -64,7 +64,7 @@ public sealed partial class LoadingManager : Component
     public void StartLoadEmptyScene(Action? finish = null, CustomLoading? cl = null) =>
         StartLoadSceneByName(AppConst.emptySceneName, finish, cl);
 
-    /// <summary>The town, as this edition shows it.</summary>
+    /// <summary>Loads the town of this edition.</summary>
     public void StartLoadMainScene(Action? finish = null, CustomLoading? cl = null) =>
         StartLoadSceneByName(AppConst.mainSceneName + (Edition.IsHollowmere ? "_Hollowmere" : ""), finish, cl);
 
@@ -75,7 +75,7 @@ public sealed partial class LoadingManager : Component
         StartLoadSceneByName(AppConst.skin.IsChildOf(Skin.Hollowmere) ? BattleScene : sceneName, finish, cl, loadBattleUI: true);
     }
 
-    /// <summary>Each request is to be taken back once.</summary>
+    /// <summary>Blocks the player's input, or takes one block back. Each block must be taken back once.</summary>
     public void SetBreakInput(bool on)
     {
         biCount += on ? 1 : -1;
@@ -115,9 +115,9 @@ public sealed partial class LoadingManager : Component
 
     IEnumerator Load(Request request)
     {
-        // Whatever a script gets wrong on the way, the player is never left before a covered screen.
+        // Whatever fails in a script on the way, the player must not be left with a covered screen.
         isLoadingScene = true;
-        // The way that led here can't be gone twice while the cover still comes.
+        // What has started the load can't be tapped again while the cover still comes.
         SetBreakInput(true);
         Scripts.Tell("Game.SetSenceState", false);
         if (request.Custom?.loadingStartAction is { } cover)
@@ -151,7 +151,7 @@ public sealed partial class LoadingManager : Component
         if (request.IsBattle)
         {
             const string screen = "BattleUIManagerNew";
-            // What can't be read never comes.
+            // Without its prefab the battle's HUD would never appear, and the wait would never end.
             if (Managers.Resources?.LoadObject(AppConst.UIPrefabPath + screen) == null)
                 yield break;
             Scripts.Tell("Game.FadeToPanelNew", screen);
@@ -178,7 +178,7 @@ public sealed partial class LoadingManager : Component
         request.Finish?.Invoke();
     }
 
-    /// <summary>A condition that fails isn't waited for.</summary>
+    /// <summary>Whether the custom condition is met; without one, whether the cover's fade is over. One that throws counts as met.</summary>
     bool IsDone(Func<bool>? custom)
     {
         var isDone = true;
@@ -190,7 +190,7 @@ public sealed partial class LoadingManager : Component
 
     static void Try(Action step) => Util.Try("While a scene loads", step);
 
-    // What the ways into a battle share. Each stands with its mode, in Battle/Modes: it tells the next battle what it is about.
+    // Shared by the methods that start a battle. Each of these stands with its mode, in Battle/Modes.
 
     /// <summary>Filters of the screen, as the scripts know them.</summary>
     const int NoFilter = 0, SkyFilter = 4;

@@ -3,8 +3,8 @@ namespace Quillmark;
 using System.Collections;
 
 /// <summary>
-/// Makes the screens that the scripts ask for: template under the interface's root, script class bound to it, then the script's own
-/// callback. Nobody can touch anything until that has run.
+/// Creates the screens that scripts ask for: puts the template under the interface's root, binds the script class, and calls the script
+/// back. Until then the player's input is blocked.
 /// </summary>
 public sealed partial class PanelManager : Manager
 {
@@ -14,7 +14,7 @@ public sealed partial class PanelManager : Manager
 
     Transform? Parent => parent = parent.OrNull() ?? World.FindWithTag("GUIRoot")?.Transform;
 
-    /// <summary>At once, without a script class.</summary>
+    /// <summary>Creates a panel at once, without a script class.</summary>
     public SceneObject? CreatePanel(string name)
     {
         if (Parent?.Find(name) is { } known)
@@ -30,11 +30,11 @@ public sealed partial class PanelManager : Manager
     public void CreatePanel(Transform? under, string name, ScriptFunction? func, ScriptTable? tableClass, ScriptTable? tableArgs) =>
         StartRoutine(Create(under, name, func, tableClass, tableArgs, isPooled: false));
 
-    /// <summary>From the screen's pool; only the battle's is always new.</summary>
+    /// <summary>Takes a panel from the screen's pool. Only the battle's HUD is always new.</summary>
     public void CreatePanel2(Transform? under, string name, ScriptFunction? func, ScriptTable? tableClass, ScriptTable? tableArgs) =>
         StartRoutine(Create(under, name, func, tableClass, tableArgs, isPooled: name != BattleHud));
 
-    /// <summary>Back to its pool, script instance and all.</summary>
+    /// <summary>Returns a panel to its pool, together with its script instance.</summary>
     public void DisposePanel(SceneObject panel)
     {
         if (panel.Get<IBattleUIManager>() == null)
@@ -94,13 +94,13 @@ public sealed partial class PanelManager : Manager
         (panel.Transform.LocalPosition, panel.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
     }
 
-    /// <summary>Most screens are built from the template of their own name.</summary>
+    /// <summary>Returns the template of a screen: for most screens, the one of the same name.</summary>
     static string TemplateOf(string name) =>
         Scripts.AskAll("GetTableData", "SpecialPanelName2Prefab", name) is [string template, ..] ? template : name;
 
     static string PoolOf(string name) => AppConst.UIPrefabPath + TemplateOf(name);
 
-    /// <summary>Keeps the player from touching anything until it is disposed, however the routine ends.</summary>
+    /// <summary>Blocks the player's input until it is disposed, however the routine ends.</summary>
     sealed class InputBlock : IDisposable
     {
         LoadingManager? holder = LoadingManager.Instance;

@@ -7,7 +7,7 @@ public sealed class ScreenResolution : Component
 
     public static ScreenResolution? Instance { get; private set; }
 
-    /// <summary>For those who came before the answer.</summary>
+    /// <summary>Raised when a notch was found, for components that asked before.</summary>
     internal event Action? Detected;
 
     [RunTime] public bool hasNotch { get; private set; }

@@ -30,7 +30,7 @@ public sealed partial class LuaComponent : Component, IContactListener
         return RawAdd(thing, tableClass);
     }
 
-    /// <summary>By the instance itself or by its class.</summary>
+    /// <summary>Returns the instance on an object, given the instance itself or its class.</summary>
     public static ScriptTable? Get(SceneObject thing, ScriptTable table) => Find(thing, table).FirstOrDefault()?.table;
 
     public static ScriptTable? Get(SceneObject thing, string tableName) =>
@@ -46,7 +46,7 @@ public sealed partial class LuaComponent : Component, IContactListener
         thing.Components.OfType<LuaComponent>()
             .Where(c => c is { IsDestroyed: false, table: { } own } && (own.Equals(table) || table.Equals(own.Metatable)));
 
-    /// <summary>For a component that a template names by its class only.</summary>
+    /// <summary>Creates the instance of a component whose template names only the class.</summary>
     public void InitTable()
     {
         if (table != null || tableName == "")

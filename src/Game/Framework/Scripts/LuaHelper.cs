@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>What scripts need to find their way: managers, classes, callbacks.</summary>
+/// <summary>Gives scripts what they begin with: managers, classes, callbacks.</summary>
 public static class LuaHelper
 {
     public static PanelManager? GetPanelManager() => Managers.Panels;

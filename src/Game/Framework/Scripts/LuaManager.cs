@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Owns the one script state: its files, its calls by name, its place in the frame.</summary>
+/// <summary>Owns the script state: loads its files, calls its functions by name, and runs it in every frame.</summary>
 public sealed class LuaManager : Manager
 {
     LuaLoader? loader;
@@ -43,10 +43,10 @@ public sealed class LuaManager : Manager
     public R? Invoke<T1, T2, R>(string funcName, T1 a, T2 b) => Host.Invoke<T1, T2, R>(funcName, a, b);
     public R? Invoke<T1, T2, T3, R>(string funcName, T1 a, T2 b, T3 c) => Host.Invoke<T1, T2, T3, R>(funcName, a, b, c);
 
-    /// <summary>A full sweep.</summary>
+    /// <summary>Collects all garbage of the scripts.</summary>
     public void LuaGC() => Host.CollectGarbage();
 
-    /// <summary>The module that measures the scripts' calls, while it does.</summary>
+    /// <summary>The module that measures the scripts' calls; null while none does.</summary>
     public ScriptTable? profiler { get; private set; }
 
     public void AttachProfiler()
@@ -57,14 +57,14 @@ public sealed class LuaManager : Manager
         profiler.GetFunction("start")?.Call(profiler);
     }
 
-    /// <summary>Its findings go to the log.</summary>
+    /// <summary>Stops the profiler, which writes its findings to the log.</summary>
     public void DetachProfiler()
     {
         profiler?.GetFunction("stop")?.Call(profiler);
         profiler = null;
     }
 
-    /// <summary>Once, with the application's end or restart. Calls through handles that are still around do nothing.</summary>
+    /// <summary>Ends the scripts, with the application or before a restart. Calls through handles that still exist do nothing.</summary>
     [ScriptHidden]
     public void Close()
     {
@@ -73,7 +73,7 @@ public sealed class LuaManager : Manager
         (loop, lua, loader) = (null, null, null);
     }
 
-    /// <summary>From the first line of "Main.lua" until the end.</summary>
+    /// <summary>Whether the scripts run: from the first line of "Main.lua" until <see cref="Close"/>.</summary>
     [ScriptHidden] public bool IsRunning => loop != null;
 }
 

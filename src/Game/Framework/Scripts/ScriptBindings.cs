@@ -1,18 +1,21 @@
 namespace Quillmark;
 
 /// <summary>
-/// Every class that scripts can reach. Files, processes, raw sockets and the bundle store are not among them, and whatever isn't
-/// listed shows scripts nothing.
+/// Binds every class that scripts can reach. Files, processes, raw sockets and the bundle store are not among them. An object of a class
+/// that isn't bound shows scripts nothing.
 /// </summary>
 public static class ScriptBindings
 {
     static readonly Type[] engine =
     [
-        typeof(EngineObject), typeof(SceneObject), typeof(Component), typeof(Transform), typeof(Camera), typeof(Screen), typeof(Clock), typeof(Moment),
-        typeof(Display), typeof(Space), typeof(Ray), typeof(RayHit), typeof(Contact), typeof(Collider), typeof(RigidBody), typeof(Input), typeof(Key),
+        typeof(EngineObject), typeof(SceneObject), typeof(Component), typeof(Transform), typeof(Camera), typeof(Screen),
+        typeof(Clock), typeof(Moment),
+        typeof(Display), typeof(Space), typeof(Ray), typeof(RayHit), typeof(Contact), typeof(Collider), typeof(RigidBody),
+        typeof(Input), typeof(Key),
         typeof(Renderer), typeof(PictureRenderer), typeof(FigureRenderer), typeof(Animator), typeof(ParticleSystem), typeof(Trail),
         typeof(Texture), typeof(AudioClip), typeof(AudioSource), typeof(Tween), typeof(Sequence), typeof(Ease), typeof(Preferences),
-        typeof(UIRoot), typeof(UIRect), typeof(Widget), typeof(Panel), typeof(Picture), typeof(TextureWidget), typeof(Label), typeof(TextAlignment),
+        typeof(UIRoot), typeof(UIRect), typeof(Widget), typeof(Panel), typeof(Picture), typeof(TextureWidget),
+        typeof(Label), typeof(TextAlignment),
         typeof(TextMesh), typeof(Atlas), typeof(Button), typeof(Slider), typeof(Toggle), typeof(TextInput), typeof(PopupList),
         typeof(Grid), typeof(Table), typeof(Leaves), typeof(ScrollView), typeof(SpringPanel), typeof(CenterOnChild),
         typeof(EventList),
@@ -36,7 +39,7 @@ public static class ScriptBindings
         host.Classes.Bind(typeof(Vector3));
         host.Classes.Bind(typeof(Vector4));
         host.Classes.Bind(typeof(Quaternion));
-        // The game's own classes are there for the scripts, all but those above.
+        // Scripts can reach all public classes of the game, except the hidden ones.
         foreach (var type in typeof(ScriptBindings).Assembly.GetExportedTypes())
             if (!type.IsGenericTypeDefinition && !type.IsNested && !hidden.Contains(type) && !typeof(Delegate).IsAssignableFrom(type))
                 host.Classes.Bind(type);

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// How the game calls its scripts: it tells them something, or asks. A script that fails or answers nothing is reported once, and the game
-/// goes on without the answer.
+/// Calls script functions: Tell expects no answer, Ask does. If a function fails, that is reported once, and the game goes on without the
+/// answer.
 /// </summary>
 public static class Scripts
 {
@@ -15,12 +15,12 @@ public static class Scripts
     });
 
     /// <summary>
-    /// Methods in place of script functions, by the functions' names, for battles and screens without scripts. While there are any, functions
-    /// without a stand-in do nothing. Tables come from "GetTableData": (table, key) to a row.
+    /// Methods that replace script functions, by the functions' names, for battles and screens without scripts. While this is set,
+    /// functions without a stand-in do nothing. Tables come from "GetTableData", which returns the row for (table, key).
     /// </summary>
     public static Dictionary<string, Delegate>? StandIns { get; set; }
 
-    /// <summary>Logs what content is missing, once each.</summary>
+    /// <summary>Logs a problem of the content, each only once.</summary>
     public static void Report(string problem)
     {
         if (reported.Add(problem))
@@ -41,7 +41,7 @@ public static class Scripts
         Run<Action<A, B, C>, (A, B, C)>(function, (a, b, c), static (name, v) => Util.CallLuaFunction(name, v.Item1, v.Item2, v.Item3),
             static (standIn, v) => standIn(v.Item1, v.Item2, v.Item3));
 
-    /// <summary>With any number of values.</summary>
+    /// <summary>Passes any number of values.</summary>
     internal static void Tell(string function, params object?[] values) => AskAll(function, values);
 
     internal static R? Ask<R>(string function) =>
@@ -59,11 +59,12 @@ public static class Scripts
             static (name, v) => Util.InvokeLuaFunction<A, B, C, R>(name, v.Item1, v.Item2, v.Item3),
             static (standIn, v) => standIn(v.Item1, v.Item2, v.Item3));
 
-    /// <summary>With any number of values, and all that the function answers; nothing when there is none.</summary>
+    /// <summary>Passes any number of values, and returns all results, or none if there is no such function.</summary>
     internal static object?[] AskAll(string function, params object?[] values) =>
-        Get<Delegate, object?[], object?[]>(function, values, Util.CallMethod, static (standIn, v) => standIn.DynamicInvoke(v) as object?[]) ?? [];
+        Get<Delegate, object?[], object?[]>(function, values, Util.CallMethod, static (standIn, v) => standIn.DynamicInvoke(v) as object?[])
+            ?? [];
 
-    // What all of them share. Several values travel together, so that no call leaves anything behind: some come with every blow.
+    // Shared by all of the above. Several values are passed as one tuple, so that a call allocates nothing: some come with every blow.
 
     static void Run<D, V>(string function, V values, Action<string, V> script, Action<D, V> inItsPlace) where D : Delegate
     {

@@ -1,11 +1,11 @@
 namespace Quillmark;
 
-// The one road into the scripts. Before they run and after they ended, every call does nothing.
+// All calls into the scripts. Before the scripts run and after they have ended, a call does nothing.
 public static partial class Util
 {
     static ScriptHost? Host => Managers.Lua is { IsRunning: true } manager ? manager.Host : null;
 
-    /// <summary>For what scripts may leave out.</summary>
+    /// <summary>Whether the scripts have a function that they may leave out.</summary>
     public static bool HasLuaFunction(string func) => Host?.HasFunction(func) == true;
 
     /// <summary>All results, or null when there is no such function.</summary>
@@ -37,7 +37,7 @@ public static partial class Util
     public static object? GetTableData(string table, object key, string field) =>
         InvokeLuaFunction<string, object, string, object>("GetTableData", table, key, field);
 
-    /// <summary>A cell that has to be there.</summary>
+    /// <summary>Returns a text that the table must have, or throws.</summary>
     public static string TableText(string table, object key, string field) =>
         GetTableData(table, key, field) as string ?? throw new ScriptException($"The table {table} has no text \"{field}\" for {key}");
 

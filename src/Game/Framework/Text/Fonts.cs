@@ -32,7 +32,9 @@ public sealed class AdjustFonts : Component
             list.Font = font;
     }
 
-    /// <summary>The language's font, and its material of the same style: what follows the font's name and three characters.</summary>
+    /// <summary>
+    /// Sets the language's font, and its material of the same style. The style's name follows the font's name and three characters.
+    /// </summary>
     public static void SetTMP(TextMesh text)
     {
         if (!fontTMP.Exists())
@@ -55,7 +57,7 @@ public sealed class AdjustFonts : Component
         (text.HasOutline, text.OutlineColor, text.HasGradient) = (style.HasOutline, style.OutlineColor, style.HasGradient);
     }
 
-    /// <summary>The next text loads the fonts of the language that holds then.</summary>
+    /// <summary>Forgets the fonts: the next text loads those of the language that is set then.</summary>
     public static void Dispose()
     {
         inited = false;
@@ -68,7 +70,7 @@ public sealed class AdjustFonts : Component
             return;
         inited = true;
         font = (resources.LoadObject("Fonts") as SceneObject)?.Get<ReferenceCollector>()?.Get<FontAsset>(AppConst.lang.ToString());
-        // Screens from a pool come without this component; their texts name no font.
+        // Screens from a pool come without this component, and their texts name no font: they use the default.
         if (font != null)
             FontBook.DefaultLanguage = font.Language;
         rcMaterialTMP = (resources.LoadObject("TMPMaterial_" + AppConst.lang) as SceneObject)?.Get<ReferenceCollector>();

@@ -5,7 +5,7 @@ namespace Quillmark;
 /// </summary>
 public sealed class LocaliLabel : Component
 {
-    /// <summary>Nobody sees the key, not even in the first picture.</summary>
+    /// <summary>Translates at creation, so that the key isn't seen even in the first picture.</summary>
     protected override void OnCreated()
     {
         if (Get<Label>() is { } label && Scripts.Ask<string, string>("LocalizationLabel", label.Text) is { Length: > 0 } text)

@@ -11,7 +11,7 @@ public sealed class TMPController : Component
             DoThePanel(panel);
     }
 
-    /// <summary>Three frames later, when new content has found its place.</summary>
+    /// <summary>Refreshes three frames later, when new content is in its place.</summary>
     public void DelayedRefresh() => StartRoutine(Later());
 
     public static void DoThePanel(Panel panel)
@@ -51,7 +51,7 @@ public sealed class TMPController : Component
             panel.SceneObject.GetOrAdd<WidgetSetClip>().Init(panel, texts);
     }
 
-    /// <summary>The texts that are a panel's own: an inner panel at which the walk stops is bound by itself.</summary>
+    /// <summary>Returns the texts of a panel itself. Where the walk stops at an inner panel, that one is bound by itself.</summary>
     static List<TextMesh> Collect(Panel panel, Func<Panel, bool> stopsAt, Action<Panel> bindInner)
     {
         var texts = new List<TextMesh>();

@@ -4,10 +4,10 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 
-/// <summary>The scripts' toolbox.</summary>
+/// <summary>Helpers for the scripts, many of which the game uses, too.</summary>
 public static partial class Util
 {
-    /// <summary>Memory is swept at most this often.</summary>
+    /// <summary>Least seconds from one sweep of the memory to the next.</summary>
     const float ClearInterval = 600f;
 
     static float cleardTime;
@@ -20,17 +20,17 @@ public static partial class Util
 
     // Numbers
 
-    /// <summary>For all that no battle's course depends on, and for the scripts.</summary>
+    /// <summary>Random numbers for the scripts, and for all that doesn't change a battle's course.</summary>
     [ScriptHidden] public static System.Random Dice { get; set; } = System.Random.Shared;
 
     public static int Int(object value) => Convert.ToInt32(value, CultureInfo.InvariantCulture);
 
     public static long Long(object value) => Convert.ToInt64(value, CultureInfo.InvariantCulture);
 
-    /// <summary>Two decimals.</summary>
+    /// <summary>Converts to a number of two decimals.</summary>
     public static float Float(object value) => (float)Math.Round(Convert.ToSingle(value, CultureInfo.InvariantCulture), 2);
 
-    /// <summary>Without max.</summary>
+    /// <summary>Returns a random number from min up to max, which is never reached.</summary>
     public static int Random(int min, int max) => min < max ? Dice.Next(min, max) : min;
 
     public static float Random(float min, float max) => min + (max - min) * Dice.NextSingle();
@@ -74,7 +74,7 @@ public static partial class Util
 
     public static SceneObject? Peer(Transform transform, string path) => transform.Parent?.Find(path)?.SceneObject;
 
-    /// <summary>Anywhere below, the nearest branch first.</summary>
+    /// <summary>Finds an object of that name anywhere below another one; the nearest branch comes first.</summary>
     public static SceneObject? SearchChild(Transform transform, string name)
     {
         if (transform.Find(name) is { } found)
@@ -170,7 +170,7 @@ public static partial class Util
 
     public static void LogError(string text) => Engine.Log.Error(text);
 
-    /// <summary>Whether it went well. The log names the failure, and why.</summary>
+    /// <summary>Runs an action and returns whether it succeeded. The log names the failure and its cause.</summary>
     internal static bool Try(string failure, Action action)
     {
         try
@@ -185,28 +185,28 @@ public static partial class Util
         }
     }
 
-    /// <summary>Unlike the script components' own, it keeps the handlers before it.</summary>
+    /// <summary>Adds a click handler. Unlike the script components' own method, it keeps the handlers before it.</summary>
     public static void AddClick(SceneObject thing, ScriptFunction func)
     {
         TouchArea.Ensure(thing);
         TouchListener.Of(thing).Click += _ => func.Call();
     }
 
-    /// <summary>For labels that show what a player has written.</summary>
+    /// <summary>Returns a player's text for a label, which shows its brackets instead of taking them for colours.</summary>
     public static string AsWritten(string text) => TextLayout.AsWritten(text);
 
     // The application
 
-    /// <summary>Keeps what was downloaded.</summary>
+    /// <summary>Restarts the application, and keeps the downloaded files.</summary>
     public static void ReStartGame() => AppFacade.Instance.SendMessageCommand(NotiConst.APP_RESTART, false);
 
-    /// <summary>Sweeps what nothing uses any more, in the game and in the scripts.</summary>
+    /// <summary>Frees the memory that neither the game nor the scripts use any more, if the last time is long enough ago.</summary>
     public static void ClearMemory(bool force = false)
     {
         if (Clock.RealTime - cleardTime < ClearInterval)
             return;
         cleardTime = Clock.RealTime;
-        // As an error, so that a log that keeps nothing else still tells when it was.
+        // Logged as an error, so that a log that keeps nothing else still tells when it was.
         LogError("ClearMemory!");
         GC.Collect();
         Managers.Lua?.LuaGC();
