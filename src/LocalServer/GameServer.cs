@@ -7,12 +7,12 @@ using System.Net.Sockets;
 using System.Threading.Channels;
 
 /// <summary>
-/// The game server: frames over TCP, answered by the rules of content/Server. One thread runs the rules, message by message, and keeps the
-/// players' progress in a file before it answers one that changed it, and then in a copy beside it.
+/// The game server: frames over TCP, answered by the rules of content/Server. One thread runs the rules, message by message. If a message
+/// changes the players' progress, it saves the progress before it answers, and afterwards saves a copy.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
-    /// <summary>Milliseconds for a file that can't be read at the start. Later, each message tries once.</summary>
+    /// <summary>Milliseconds for which an unreadable file is tried again at the start. Later, each message tries once.</summary>
     const int Patience = 2000;
 
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
@@ -22,7 +22,7 @@ public sealed class GameServer : IDisposable
     readonly Thread thread;
     readonly Lock saving = new();
 
-    /// <summary>They are put aside when something is saved: until then the next start would find them, too, and tell of them.</summary>
+    /// <summary>Damaged files. They are renamed at the next save; until then, another start would find and report them, too.</summary>
     readonly List<string> damagedFiles = [];
 
     string saved = "", copied = "";
@@ -45,7 +45,7 @@ public sealed class GameServer : IDisposable
 
     public int Port { get; }
 
-    /// <summary>Whoever is still there hears the end and closes; what he had sent by then is saved.</summary>
+    /// <summary>Ends all connections. What the clients had sent by then is saved.</summary>
     public void Dispose()
     {
         isEnding = true;
@@ -57,7 +57,7 @@ public sealed class GameServer : IDisposable
             session.Client.Close();
         work.Writer.Complete();
         if (!thread.Join(3000))
-            // Whoever opens the folder next has it for himself; what isn't saved isn't answered either, and comes again.
+            // The next server has the folder for itself. Messages that weren't saved aren't answered either, and come again.
             lock (saving)
                 isOver = true;
 
@@ -69,7 +69,7 @@ public sealed class GameServer : IDisposable
             }
             catch (Exception e) when (e is SocketException or ObjectDisposedException)
             {
-                // He was faster.
+                // The client has closed the connection already.
             }
         }
     }
@@ -81,14 +81,15 @@ public sealed class GameServer : IDisposable
             {
                 var client = await listener.AcceptTcpClientAsync().ConfigureAwait(false);
                 client.NoDelay = true;
-                var (id, session) = (Interlocked.Increment(ref lastSession), new Session(client, client.Client, Channel.CreateBounded<byte[]>(1000)));
+                var (id, session) = (Interlocked.Increment(ref lastSession),
+                    new Session(client, client.Client, Channel.CreateBounded<byte[]>(1000)));
                 sessions[id] = session;
                 _ = Write(session);
                 _ = Read(id, session);
             }
             catch (Exception e) when (e is SocketException or ObjectDisposedException or InvalidOperationException)
             {
-                // One that couldn't be accepted, as when too many files are open, is no reason to let nobody in any more.
+                // One failure, as when too many files are open, must not keep all later clients out.
                 await Task.Delay(100).ConfigureAwait(false);
             }
     }
@@ -149,7 +150,7 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    /// <summary>Whatever one message does wrong is no reason to leave the other players alone.</summary>
+    /// <summary>Runs an action and logs what it throws: a faulty message must not end the server for the other players.</summary>
     static void Try(Action action)
     {
         try
@@ -162,7 +163,10 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    /// <summary>As long as a file can't be read nobody is served: the next save would replace it, and with it everybody's progress.</summary>
+    /// <summary>
+    /// Loads the players' progress. As long as a file can't be read, no message is served: the next save would replace the file, and with
+    /// it everybody's progress.
+    /// </summary>
     void Load(ScriptHost rules, int patience)
     {
         if (isLoaded)
@@ -178,7 +182,7 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    /// <summary>The copy is only read where the file itself isn't sound.</summary>
+    /// <summary>Loads the progress. The copy is read only if the file itself isn't sound.</summary>
     void TakeAll(ScriptHost rules, int patience)
     {
         damagedFiles.Clear();
@@ -186,7 +190,7 @@ public sealed class GameServer : IDisposable
         if (own == true)
             return;
         var copied = Take(rules, copyFile, patience);
-        // Somebody's progress was damaged, and the copy has it.
+        // The progress of some player was damaged, and the copy has it.
         if (own == false && copied == true)
             damagedFiles.Add(progressFile);
         if (own == null && copied != null || copied == true)
@@ -195,17 +199,17 @@ public sealed class GameServer : IDisposable
             rules.Call("Announce", "progressLost");
     }
 
-    /// <summary>Whether all players are sound now; null when the file tells of none.</summary>
+    /// <summary>Loads a file. Returns whether the progress of all players is sound now; null if the file is missing or unusable.</summary>
     bool? Take(ScriptHost rules, string file, int patience)
     {
         try
         {
-            // Not yet "saved": the first message writes the file, so that nobody plays before it is known that he can keep what he wins.
+            // "saved" isn't set, so that the first message writes the file: players learn at once if their progress can't be saved.
             return rules.Invoke<string, bool>("Load", SafeFile.Read(file, File.ReadAllText, patience));
         }
         catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
         {
-            // Before the first save. "File.Exists" would say the same of a folder that can't be opened just now.
+            // There was no save yet. "File.Exists" would also be false for a folder that can't be opened just now.
             return null;
         }
         catch (ScriptException e)
@@ -216,7 +220,7 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    /// <summary>No answer before it is on the disk: what a player has seen is never lost.</summary>
+    /// <summary>Runs the rules on a message. The answer leaves when the progress is saved: what a player has seen is never lost.</summary>
     void Receive(ScriptHost rules, int id, int type, string message)
     {
         Load(rules, 0);
@@ -257,7 +261,7 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    /// <summary>When nobody waits: on a slow disk a player would wait twice as long, and hear that nobody can be reached.</summary>
+    /// <summary>Saves the copy while no message waits: on a slow disk a player would wait twice as long, and run into a timeout.</summary>
     void SaveCopy()
     {
         if (copied == saved)
@@ -275,7 +279,7 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    /// <summary>The rules answer a list of [session, type, message]. Scripts hold the bytes of a message one in each character.</summary>
+    /// <summary>Sends the rules' answers, a list of [session, type, message]. A script's message has one byte in each character.</summary>
     void Send(ScriptTable? answers)
     {
         for (var i = 1; answers?.Get<ScriptTable>(i) is { } answer; i++)

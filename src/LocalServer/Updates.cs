@@ -6,8 +6,8 @@ using System.Text;
 using System.Text.Json;
 
 /// <summary>
-/// Versions and downloads. Whoever puts a folder "updates/7" beside the players' progress publishes version 7: its files replace or add to
-/// the game's own below "Android", at the same paths; a file "message.txt" in it is told to the player. "optional" holds files that are
+/// Answers version checks and serves downloads. A folder "updates/7" beside the players' progress publishes version 7: its files replace
+/// or add to the game's own below "Android", at the same paths, and the player is shown its "message.txt". "optional" holds files that are
 /// fetched on demand.
 /// </summary>
 sealed class Updates(string folder, string address)
@@ -23,7 +23,7 @@ sealed class Updates(string folder, string address)
             .Where(update => update.Version > has).Order().ToArray();
         if (missing.Length > 0)
         {
-            // One after the other: the newest needn't hold what those before it have changed. The player is told once, of the newest.
+            // Versions follow one after the other, as the newest needn't hold the changes before it. Only the newest message is shown.
             var (version, next) = missing[0];
             var message = $"{missing[^1].Path}/{Message}";
             return JsonSerializer.Serialize(new
@@ -57,7 +57,7 @@ sealed class Updates(string folder, string address)
         return File.Exists(file) ? File.ReadAllBytes(file) : null;
     }
 
-    /// <summary>Whoever copies what a build has made brings the build's own lists and number along.</summary>
+    /// <summary>Lists a folder's files, except the lists and the version number that a build's output brings along.</summary>
     static byte[] ListOf(string root)
     {
         var list = new StringBuilder();

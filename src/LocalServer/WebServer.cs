@@ -40,7 +40,7 @@ public sealed class WebServer : IDisposable
                 listener.Start();
                 return (listener, port);
             }
-            // Somebody else took it in between.
+            // Another program has taken the port in between.
             catch (HttpListenerException) when (tries < 10)
             {
                 listener.Close();
@@ -62,7 +62,7 @@ public sealed class WebServer : IDisposable
             }
     }
 
-    /// <summary>Keeps no thread waiting for a caller who neither speaks nor listens: there would be none left for the game.</summary>
+    /// <summary>Answers a request. A caller who neither sends nor reads blocks no thread, as the game needs them.</summary>
     async Task Answer(HttpListenerContext context)
     {
         try
@@ -71,13 +71,13 @@ public sealed class WebServer : IDisposable
             response.StatusCode = 500;
             var form = await ReadForm(context.Request).ConfigureAwait(false);
             var content = answer(context.Request.HttpMethod, context.Request.Url!.AbsolutePath, form);
-            // A connection kept open may be closed in the moment in which the next request leaves.
+            // A connection that is kept open may be closed just when the next request leaves.
             response.KeepAlive = false;
             response.StatusCode = content == null ? 404 : 200;
             response.ContentLength64 = content?.Length ?? 0;
             await response.OutputStream.WriteAsync(content).ConfigureAwait(false);
         }
-        // The caller hung up, sent no form, or asked for what can't be read: the others don't suffer from it.
+        // The caller hung up, sent no form, or asked for a file that can't be read: other requests go on.
         catch (Exception e)
         {
             Log.Warning($"A request to the local services broke off: {e.Message}");

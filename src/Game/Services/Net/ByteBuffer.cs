@@ -56,14 +56,14 @@ public sealed class ByteBuffer
     public string ReadString() => Encoding.UTF8.GetString(Next(ReadShort()));
     public byte[] ReadBytes() => Next(ReadInt()).ToArray();
 
-    /// <summary>All of it, wherever reading stands.</summary>
+    /// <summary>Returns all bytes, whatever was read already.</summary>
     public string ReadBuffer() => ScriptBytes.ToText(Content.AsSpan(0, length));
 
     public byte[] ToBytes() => Content[..length];
 
     public void Flush() { }
 
-    /// <summary>For good: nothing can be asked of it any more.</summary>
+    /// <summary>Closes the buffer for good: later reads and writes throw.</summary>
     public void Close() => open = null;
 
     byte[] Content => open ?? throw new ObjectDisposedException(nameof(ByteBuffer));
@@ -78,7 +78,7 @@ public sealed class ByteBuffer
         return Content.AsSpan(length - count, count);
     }
 
-    /// <summary>Checked against what is there: a count in a message is only a claim.</summary>
+    /// <summary>Returns the next bytes. The count comes from the message and may be wrong, so it is checked.</summary>
     ReadOnlySpan<byte> Next(int count)
     {
         if (!isReading)

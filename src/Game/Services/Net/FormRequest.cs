@@ -18,7 +18,7 @@ public static class FormRequest
         return Wait(Http.Post(address, texts), patience, onTimeout, onError, onText);
     }
 
-    /// <summary>Patience in real seconds. The request is released in any case.</summary>
+    /// <summary>Waits for an answer. Patience is in real seconds. The request is released in any case.</summary>
     public static IEnumerator Wait(HttpRequest request, float patience, Action onTimeout, Action<string> onError, Action<string> onText)
     {
         var end = Clock.Waited + patience;
@@ -35,7 +35,7 @@ public static class FormRequest
     }
 }
 
-/// <summary>An answer as JSON, which never raises: a page of a hotel's network is an answer, too.</summary>
+/// <summary>An answer as JSON. Reading it never throws, as the login page of a hotel's network may come instead.</summary>
 public sealed class ReplyJson
 {
     readonly JsonElement root;

@@ -58,7 +58,7 @@ public sealed class FrameCutter
         }
     }
 
-    /// <summary>What goes to the server has only 2 bytes for the length.</summary>
+    /// <summary>Returns a frame for the server, or null if the payload is too long: here the length has only 2 bytes.</summary>
     public static byte[]? Build(int type, ReadOnlySpan<byte> payload)
     {
         if (payload.Length > ushort.MaxValue)
@@ -72,8 +72,8 @@ public sealed class FrameCutter
 }
 
 /// <summary>
-/// One connection to the game server. Reads and writes beside the frames; what arrives waits in a queue, together with the news that the
-/// connection stands (-7), failed (-8), ended (-1) or broke (-100). For each connection, a new client.
+/// One connection to the game server. Reads and writes in the background. Messages wait in a queue, together with the news that the
+/// connection is open (-7), has failed (-8), has ended (-1) or has broken (-100). Each connection needs a new client.
 /// </summary>
 public sealed class MySocketClient
 {
@@ -103,7 +103,7 @@ public sealed class MySocketClient
 
     public ProtoMessage? Receive() => recvMsgQueue.TryDequeue(out var message) ? message : null;
 
-    /// <summary>What was sent before still leaves, as long as the other side takes it within a second.</summary>
+    /// <summary>Closes the connection. Earlier messages still leave, if the server takes them within a second.</summary>
     public void Close()
     {
         isConnected = false;
@@ -123,10 +123,10 @@ public sealed class MySocketClient
         }
         catch (Exception e)
         {
-            // Closed before it stood.
+            // Closed before the connection was open.
             if (closing.IsCancellationRequested)
                 return;
-            // An unknown name is a failed connection too: nobody would tell the player otherwise.
+            // An unknown host is a failed connection, too: otherwise the player wouldn't be told.
             Close();
             Tell(Protocal.ConnectFail);
             Log.Error(e is SocketException { SocketErrorCode: SocketError.HostNotFound } ? "host invalid" : e.Message);
@@ -154,7 +154,7 @@ public sealed class MySocketClient
         }
     }
 
-    /// <summary>One writer, in the order of the calls.</summary>
+    /// <summary>Writes the frames, in the order of the calls to <see cref="Send"/>.</summary>
     async Task Write()
     {
         try
@@ -164,7 +164,7 @@ public sealed class MySocketClient
         }
         catch (Exception e)
         {
-            // The reader notices the same and tells it.
+            // The reader notices the same error and reports it.
             if (!closing.IsCancellationRequested)
                 Log.Error("OnWrite--->>>" + e.Message);
         }

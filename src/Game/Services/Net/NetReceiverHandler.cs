@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Where the scripts hand over what the server answered. A result goes to the running battle; one that comes when its battle is gone is told
-/// in the log and dropped. A list that the scripts leave out is an empty one.
+/// Takes the server's answers from the scripts. A result goes to the running battle; if there is none, the result is logged and dropped.
+/// A list that is null counts as empty.
 /// </summary>
 public static class NetReceiverHandler
 {
@@ -12,7 +12,7 @@ public static class NetReceiverHandler
     public static void HandleNormalBattleComfirmGains(int result, bool lvup) => Battle?.ReceiveNormalBattleComfirmGains(result, lvup);
     public static void HandleNormalBattleRequstGains() => Battle?.ReportGains();
 
-    /// <summary>Assigned to the enemies to come.</summary>
+    /// <summary>Adds items that the enemies to come will drop.</summary>
     public static void HandleNormalBattleDropItem(C_Item[]? items, int monsterType) =>
         (GameData.normalBattleDropPool ??= []).Add(new DropGroup([.. items ?? []], monsterType));
 

@@ -43,7 +43,7 @@ public sealed class NetworkManager : Manager
         client = null;
     }
 
-    /// <summary>A raw script string: one byte in each character.</summary>
+    /// <summary>Sends a message. The buffer is a raw script string, with one byte in each character.</summary>
     public void SendSocketMessage(int type, string buffer = "")
     {
         Log.Info("C2S type = " + type);
@@ -79,7 +79,7 @@ public sealed class NetworkManager : Manager
 
     public void GetResList(int recentversion) => gameManager?.LoadVersionFileAndGetStartToResVersion(recentversion);
 
-    /// <summary>Once more.</summary>
+    /// <summary>Repeats the check for new resources.</summary>
     public void GetResList()
     {
         BuryingPoint.Send(100201);
@@ -121,7 +121,7 @@ public sealed class NetworkManager : Manager
         StartRoutine(FormRequest.Post(AppConst.BuryingPoint_ADDRESS, info.Fields(step), 10f,
             static () => Log.Error("send burying time out!"), error =>
             {
-                // The service may take note without a word.
+                // The service may answer with nothing.
                 if (error == FormRequest.NoAnswer)
                     Finish("");
                 else
@@ -131,7 +131,7 @@ public sealed class NetworkManager : Manager
         void Finish(string answer) => Log.Info($"BuryingPoint {step} finished!");
     }
 
-    /// <summary>Asks where the player is, when the build names a service for that; answers the scripts in any case.</summary>
+    /// <summary>Asks where the player is, if the build names a service for that. The scripts get an answer in any case.</summary>
     public void GetIPInfo() => StartRoutine(DoGetIPInfo());
 
     public IEnumerator DoGetIPInfo()
@@ -174,14 +174,14 @@ public sealed class NetworkManager : Manager
         static void Tell(int result) => Scripts.Tell("Game.ReceiverIntroductionDo", result);
     }
 
-    /// <summary>Counts one more. After the last one, the next begin anew.</summary>
+    /// <summary>Counts a timeout. Returns true at the last one that is repeated silently, and then begins to count anew.</summary>
     static bool IsLast(ref int timeOuts) => (timeOuts = (timeOuts + 1) % MostTimeOuts) == 0;
 
     static void ShowBox(string title, int text, Action onClose)
     {
         if (GeneralPopUpPanel.Instance is not { } box)
             return;
-        // Whoever waited has his answer, and must be able to touch the box.
+        // The wait for the server is over: the player must be able to touch the box.
         LoadingManager.Instance?.CancelWaitServerBreak();
         box.Interrupt();
         box.RegisterClickEvent(onClose);

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Numbers of the messages between game and server. The two directions count for themselves. What a message holds is the scripts' matter.
-/// This game's scripts use two dozen of them; servers speak all.
+/// Numbers of the messages between game and server. Each direction has numbers of its own. The scripts know what a message holds. This
+/// game's scripts use two dozen of them; servers know all.
 /// </summary>
 public static class ProtoMsgDefine
 {

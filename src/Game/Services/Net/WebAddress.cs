@@ -2,7 +2,7 @@ namespace Quillmark;
 
 public static class WebAddress
 {
-    /// <summary>What is run or shown afterwards must come over https, or from this machine.</summary>
+    /// <summary>Whether an address may deliver what is run or shown: it must use https, or lead to this machine.</summary>
     public static bool IsTrusted(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == "https" || uri.Scheme == "http" && uri.IsLoopback);
 }

@@ -5,12 +5,12 @@ using System.Text.Json;
 /// <summary>Keeps receipts of purchases until the server has confirmed them, whatever happens in between.</summary>
 public static class BillManager
 {
-    /// <summary>Lists what was reported before anybody had logged in.</summary>
+    /// <summary>Preference that lists the receipts that came before a login.</summary>
     const string EarlyKey = "EarlyReceipts";
 
     public sealed record BillData(int type, string? billData, string? orderid, string? key);
 
-    /// <summary>By the preference that holds each: as a rule the receipt's own id.</summary>
+    /// <summary>The pending receipts, by the preference that holds each: as a rule the receipt's own id.</summary>
     static readonly OrderedDictionary<string, BillData> bills = [];
 
     static BillManager() => World.OnReset(static () =>
@@ -22,12 +22,13 @@ public static class BillManager
     /// <summary>Preference that lists the pending receipts of one account on one server.</summary>
     public static string BILL_KEY { get; private set; } = "";
 
-    /// <summary>After the login: what is still pending is sent again. Early receipts belong to whoever logs in now.</summary>
+    /// <summary>Sends all pending receipts again after a login. Early receipts belong to the account that logs in now.</summary>
     public static void Init(int serverID, int userID)
     {
         BILL_KEY = $"{serverID}|{userID}";
         bills.Clear();
-        foreach (var place in $"{Preferences.GetString(BILL_KEY)};{Preferences.GetString(EarlyKey)}".Split(';', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var place in $"{Preferences.GetString(BILL_KEY)};{Preferences.GetString(EarlyKey)}"
+            .Split(';', StringSplitOptions.RemoveEmptyEntries))
             if (Read(place) is { } bill)
                 bills[place] = bill;
             else
@@ -41,7 +42,7 @@ public static class BillManager
             Send(bill);
     }
 
-    /// <summary>Stored first, then sent: a break in between costs nobody a purchase.</summary>
+    /// <summary>Stores a receipt before it is sent, so that no purchase is lost if the game ends in between.</summary>
     public static void ReceiveBill(string billID, int type, string? billData, string? orderid, string? key)
     {
         var (place, bill) = (KeyOf(billID), new BillData(type, billData, orderid, key));
@@ -64,7 +65,9 @@ public static class BillManager
         SaveList();
     }
 
-    /// <summary>An id that can't stand in the list, or is another preference's name, gets a name of its own.</summary>
+    /// <summary>
+    /// Returns the preference for a receipt: its id, or another name if the id can't stand in the list or is another preference's name.
+    /// </summary>
     static string KeyOf(string billID) =>
         billID == "" || billID.Contains(';') || billID == BILL_KEY || billID == EarlyKey || Preferences.Has(billID) && Read(billID) == null
             ? "Receipt " + Uri.EscapeDataString(billID) : billID;

@@ -7,7 +7,7 @@ using System.Net.Sockets;
 /// <summary>Facts about the device that go with every step. "None" is what isn't known.</summary>
 public sealed class CDeviceInfo
 {
-    /// <summary>The scripts' own: no report carries them.</summary>
+    /// <summary>Only for scripts: no report contains them.</summary>
     public int opcode, step;
 
     public long server_id, uid, op_time, runm;
@@ -15,7 +15,7 @@ public sealed class CDeviceInfo
         email = "None", info = "None", netcode = "None", nettype = "None", devres = "None", cpunum = "None", cpumaxf = "None",
         cpuminf = "None", nation = "None", mark1 = "None", mark2 = "None", mark3 = "None", imei = "None";
 
-    /// <summary>In the order in which the service reads them.</summary>
+    /// <summary>Returns the fields in the order in which the service reads them.</summary>
     internal (string, object)[] Fields(int step) =>
     [
         ("server_id", server_id), ("uid", uid), ("step", step), ("mac_address", mac_address), ("ip", ip), ("udid", udid),
@@ -45,7 +45,7 @@ public static class BuryingPoint
 
     public static CDeviceInfo cDeviceInfo { get; private set; } = new();
 
-    /// <summary>With what the host has told: name, udid, mac, imei, nation, mark, kind and code of the network.</summary>
+    /// <summary>Starts the reports. The host's args: name, udid, mac, imei, nation, mark, kind and code of the network.</summary>
     public static void Init(string[]? args)
     {
         inited = true;
@@ -97,7 +97,7 @@ public static class BuryingPoint
     }
 }
 
-/// <summary>Asks the host for what the player has to allow.</summary>
+/// <summary>Asks the host for permissions that the player has to grant.</summary>
 public static class AndroidGetPermission
 {
     public const string ACCESS_COARSE_LOCATION = "android.permission.ACCESS_COARSE_LOCATION";

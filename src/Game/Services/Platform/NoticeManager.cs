@@ -5,7 +5,7 @@ public sealed class NoticeManager : Manager
 {
     public static void Init(SceneObject? thing) => ClearFiredNotice();
 
-    /// <summary>Ids 30 to 39 come again and again.</summary>
+    /// <summary>Schedules a reminder. Those with ids from 30 to 39 are repeated.</summary>
     public static void PushNotice(int unique, int sec, string msg)
     {
         var delay = sec * 1000L;
@@ -16,7 +16,7 @@ public sealed class NoticeManager : Manager
 
     public static void ClearFiredNotice() => NativeHost.ClearShownNotifications();
 
-    /// <summary>What is still to come stays.</summary>
+    /// <summary>Removes the reminders that were shown; those still to come stay.</summary>
     public static void CancelAllNotice() => ClearFiredNotice();
 
     protected override void OnFocus(bool focused)

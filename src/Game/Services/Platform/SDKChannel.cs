@@ -42,10 +42,10 @@ public sealed class SDKChannel : DataAsset
     public int VersionCode;
     public bool httpsMode = true;
 
-    /// <summary>Versions, server list, registration.</summary>
+    /// <summary>Host for versions, server list and registration.</summary>
     public string Host = "";
 
-    /// <summary>Telemetry and introduction.</summary>
+    /// <summary>Host for telemetry and introduction.</summary>
     public string Host2 = "";
     public bool IsSDKLoginType = true;
     public string abNameSuffix = "";
@@ -57,12 +57,12 @@ public sealed class SDKChannel : DataAsset
     public bool NeedAuditMode;
     public bool NeedBarrage;
 
-    /// <summary>What the version service knows this build by. Fixed when the record is loaded.</summary>
+    /// <summary>The number by which the version service knows this build. Set when the record is loaded.</summary>
     [RunTime] public int ClientTypeForAssetBundle { get; private set; }
 
     [RunTime] public Dictionary<Skin, string> AppName { get; private set; } = [];
 
-    /// <summary>The host tells about the device before the start, and wants telemetry.</summary>
+    /// <summary>Whether the host reports the device before the start, and wants telemetry.</summary>
     public bool HasNativeInfos => ChannelType is SDKChannelType.Android_Drusk or SDKChannelType.Ios_Drusk;
 
     public static SDKChannel GetChannel()

@@ -7,7 +7,7 @@ public sealed class SDKManager : Manager
 {
     const char separator = '\u534D';
 
-    /// <summary>What only the scripts understand, as a purchase. It waits until the game has started, also anew.</summary>
+    /// <summary>Messages for the scripts, such as purchases. They wait until the game has started, also after a restart.</summary>
     static readonly Queue<string[]> forScripts = [];
 
     static SDKManager() => World.OnReset(forScripts.Clear);
@@ -25,7 +25,7 @@ public sealed class SDKManager : Manager
     public static void AdEventTrigger(int triggerId, params string[] args) =>
         CustomCall(triggerId.ToString(CultureInfo.InvariantCulture), string.Concat(args.Select(static arg => arg + "|")));
 
-    /// <summary>Fields joined by one rare character, the message's name first.</summary>
+    /// <summary>Handles a message of the host: fields joined by one rare character, the message's name first.</summary>
     public void Receive(string msg)
     {
         var fields = msg.Split(separator);

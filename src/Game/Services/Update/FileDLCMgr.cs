@@ -10,10 +10,10 @@ public sealed class FileDLCMgr
     const float LongestPause = 30f;
     const int MostMisfits = 3;
 
-    /// <summary>What is here, and what there is to have.</summary>
+    /// <summary>The files that are stored here, and those that the server offers.</summary>
     public OrderedDictionary<string, UpdateFileInfo> localDic = [], dic = [];
 
-    /// <summary>The first of them is on its way.</summary>
+    /// <summary>The queued files. The first one is being downloaded.</summary>
     public List<string> downloadList = [];
 
     string? dlcFilePath;
@@ -30,7 +30,7 @@ public sealed class FileDLCMgr
     /// <summary>Bytes of the files asked for since the queue was last empty.</summary>
     public float finishedFileSize, totalFileSize;
 
-    /// <summary>Hears of each stored file, without the platform's folder.</summary>
+    /// <summary>Called for each stored file, with its path below the platform's folder.</summary>
     public Action<string>? objDownloadFunc;
 
     public void Init(string? paramUrl, string? configFileMD5)
@@ -49,7 +49,7 @@ public sealed class FileDLCMgr
         }
     }
 
-    /// <summary>Asks for the list of what there is, when an address is known.</summary>
+    /// <summary>Downloads the list of offered files, if its address is known.</summary>
     public void DownloadConfig()
     {
         if (string.IsNullOrEmpty(dlcFilePath) || www != null)
@@ -97,7 +97,7 @@ public sealed class FileDLCMgr
 
     public float DownloadAllSize() => dic.Keys.Sum(DownloadObjectSize);
 
-    /// <summary>A file that is just being written still counts as stored.</summary>
+    /// <summary>Cancels all downloads. A file that is just being written still counts as stored.</summary>
     public void CancelAll()
     {
         downloadList.Clear();
@@ -105,7 +105,7 @@ public sealed class FileDLCMgr
         Release();
     }
 
-    /// <summary>Before the store may be emptied: a list written after that would name files that are gone.</summary>
+    /// <summary>Waits until the current file is written. If the store is emptied before that, its list names files that are gone.</summary>
     internal void FinishWriting() => writing?.Work.Wait();
 
     /// <summary>Every frame: takes over what was written, and goes on after a pause.</summary>
@@ -141,7 +141,7 @@ public sealed class FileDLCMgr
         }
         finally
         {
-            // Only now: what a listener asks for waits for its turn.
+            // Released only now, so that a file that the listener asks for waits for its turn.
             Release();
             DownloadNext();
         }
@@ -158,7 +158,7 @@ public sealed class FileDLCMgr
         }
         if (!dic.TryGetValue(downloadList[0], out var file))
         {
-            // A newer list no longer has it.
+            // A newer list no longer has the file.
             downloadList.RemoveAt(0);
             DownloadNext();
             return;
@@ -176,7 +176,7 @@ public sealed class FileDLCMgr
         }, ErrorHandler);
     }
 
-    /// <summary>A file that stays another one than the list says must not hold up the others; it can be asked for again.</summary>
+    /// <summary>Gives up a file that keeps differing from the list: it must not hold up the others, and can be asked for again.</summary>
     void Refuse(UpdateFileInfo file)
     {
         Release();
@@ -192,7 +192,7 @@ public sealed class FileDLCMgr
         DownloadNext();
     }
 
-    /// <summary>On a pool thread, with what it was given and nothing else.</summary>
+    /// <summary>Writes a file and the list, and returns the error, if any. On a pool thread, so it uses its arguments only.</summary>
     static string? Write(UpdateFileInfo file, byte[] bytes, string list) =>
         IOManager.WriteFile($"{AssetBundleUtility.FileFolder}/{file.path}", bytes)
         && IOManager.WriteFile(LocalConfigPath, System.Text.Encoding.UTF8.GetBytes(list)) ? null

@@ -17,7 +17,7 @@ public sealed class FileLocalMgr
     public float progress { get; private set; }
     public int recentVersionNum { get; private set; }
 
-    /// <summary>Of the packaged resources; at least 1.</summary>
+    /// <summary>Version of the packaged resources; at least 1.</summary>
     public int targetVersionNum { get; private set; } = 1;
 
     public UnpackPass Unpacking { get; private set; } = new();
@@ -54,10 +54,10 @@ public sealed class FileLocalMgr
             IOManager.ReadFileFromStreamingAssetsPath(AssetBundleUtility.fileName, Begin, errorHandler);
     }
 
-    /// <summary>On the unpacking thread.</summary>
+    /// <summary>Unpacks the archives. Runs on the unpacking thread.</summary>
     public void DoDecompressFile() => Unpacking.Run(AssetBundleUtility.FileFolder);
 
-    /// <summary>After the unpacking thread has ended. The new version counts only when all of it is there.</summary>
+    /// <summary>Ends the installation after the unpacking. The new version counts only if all of it is there.</summary>
     public void Finish()
     {
         var folder = AssetBundleUtility.FileFolder;
@@ -69,7 +69,10 @@ public sealed class FileLocalMgr
             handler(targetVersionNum);
     }
 
-    /// <summary>Empties the store. What says that it holds a version goes first; links go, not what they lead to.</summary>
+    /// <summary>
+    /// Empties the store. Its version and its lists go first, so that it claims nothing if this breaks off. Links are deleted, not what
+    /// they lead to.
+    /// </summary>
     public static void DeleteFileFolder()
     {
         var folder = AssetBundleUtility.FileFolder;

@@ -10,7 +10,7 @@ public sealed class FileUpdateMgr : IDisposable
 
     public sealed record UpdateFileInfo(string path, float length, string md5)
     {
-        /// <summary>A "#", "%" or "?" of a file's name would mean something else in an address.</summary>
+        /// <summary>Returns the file's address below another one. A "#", "%" or "?" in its name is escaped.</summary>
         public string AddressBelow(string url) => url + Uri.EscapeDataString(path).Replace("%2F", "/");
     }
 
@@ -62,16 +62,16 @@ public sealed class FileUpdateMgr : IDisposable
         decompressHandler();
     }
 
-    /// <summary>Bytes of the file on its way.</summary>
+    /// <summary>Returns how many bytes of the current file have arrived.</summary>
     public float GetExtraDownloadingSize() =>
         updateList.TryPeek(out var file) && www is { IsReleased: false } ? www.Progress * file.length : 0f;
 
     public string GetRecentProgressFileName() => updateList.TryPeek(out var file) ? file.path : "";
 
-    /// <summary>On the unpacking thread.</summary>
+    /// <summary>Unpacks the archives. Runs on the unpacking thread.</summary>
     public void DoDecompressFile() => Unpacking.Run(StagedUpdate.Folder);
 
-    /// <summary>After the unpacking thread has ended: only a whole update takes the old version's place.</summary>
+    /// <summary>Ends the update after the unpacking. Only a whole update replaces the old version.</summary>
     public void Finish(int version, int packagedVersion)
     {
         if (Unpacking.Failure != null || !StagedUpdate.Finish(fileInfoBytes, version, packagedVersion))
@@ -80,7 +80,7 @@ public sealed class FileUpdateMgr : IDisposable
             finishHandler();
     }
 
-    /// <summary>What is still on its way doesn't arrive.</summary>
+    /// <summary>Cancels the current download.</summary>
     public void Dispose() => www?.Release();
 
     void ReceiveList(HttpRequest request)
@@ -92,7 +92,7 @@ public sealed class FileUpdateMgr : IDisposable
             return;
         }
         var list = FileList.Parse(request.Text);
-        // Somebody's web page must not pass for an update without any files: the version would count as installed.
+        // A web page that comes instead must not pass for an update without files: the version would count as installed.
         if (list.Count == 0 && !string.IsNullOrWhiteSpace(request.Text))
         {
             RefuseList("This is no list of files");
@@ -113,7 +113,10 @@ public sealed class FileUpdateMgr : IDisposable
         checkFinishHandler(totalFileSize);
     }
 
-    /// <summary>What an older application left beside this one's own files goes when the update moves in.</summary>
+    /// <summary>
+    /// Whether the store has the file, and keeps it: what an older application left beside this one's own files is deleted when the update
+    /// moves in.
+    /// </summary>
     static bool IsStored(UpdateFileInfo file) => IsHere(AssetBundleUtility.FileFolder, file)
         && !(AssetBundleMgr.StreamingFirst && File.Exists($"{AssetBundleUtility.GetStreamingFileFolder()}/{file.path}"));
 
@@ -139,7 +142,7 @@ public sealed class FileUpdateMgr : IDisposable
         www = WWWLoader.Instance.Startload(file.AddressBelow(url), request => ReceiveFile(file, request.Bytes), errorHandler);
     }
 
-    /// <summary>Tested before it replaces anything: the player keeps the old file or has the new one.</summary>
+    /// <summary>Checks a file before it replaces anything: the player keeps the old file or has the new one.</summary>
     void ReceiveFile(UpdateFileInfo file, byte[] bytes)
     {
         if (AssetBundleUtility.GetMd5(bytes) != file.md5)

@@ -30,7 +30,7 @@ public sealed partial class GameManager
             });
     }
 
-    /// <summary>What came with the application, where it is to be copied.</summary>
+    /// <summary>Installs the packaged files, if they are to be copied.</summary>
     IEnumerator Install()
     {
         RecentState = ABState.MoveFilesFromSToP;
@@ -82,7 +82,7 @@ public sealed partial class GameManager
         RecentState = ABState.GetResVersion;
         if (AppConst.SocketAddressManager == "")
         {
-            // The edition's settings are damaged, and with them the name of whoever could be asked.
+            // The edition's settings are damaged, and with them the name of the host that could be asked.
             boot!.Stop();
             facade.SendMessageCommand(NotiConst.PopUpMessageBox, new MessageBoxData(LocalizationManager.Get(33), CheckResVersion));
             yield break;
@@ -120,7 +120,7 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>False when it says nothing.</summary>
+    /// <summary>Takes the version service's answer. Returns false if it can't be understood.</summary>
     bool TakeAnswer(string text)
     {
         update = null;
@@ -137,11 +137,11 @@ public sealed partial class GameManager
                 var listMD5 = reply.Text("dlcConfigMD5");
                 if (address == null || listMD5 == null)
                     Log.Error("Resverion has no dlc info\n" + text);
-                // Without an address, too: what was fetched before is known.
+                // Called without an address, too, so that the files that were fetched before are known.
                 ResManager?.InitDlc(address, listMD5);
                 return true;
             case -1:
-                // This application is too old for the services: nothing follows.
+                // This application is too old for the services: the start ends here.
                 boot!.Stop();
                 facade.SendMessageCommand(NotiConst.PopUpMessageBox,
                     new MessageBoxData(LocalizationManager.Get(12), () => NetManager?.OpenAppStore()));
@@ -195,7 +195,7 @@ public sealed partial class GameManager
 
     IEnumerator UnpackUpdate()
     {
-        // As an error, so that a log that keeps nothing else still tells of the update.
+        // Logged as an error, so that a log that keeps nothing else still tells of the update.
         Log.Error("DecompressFile");
         yield return Unpack(ABState.Decompressing, mgr.DoDecompressFile, mgr.Unpacking,
             () => mgr.Finish(update!.Value.Version, localMgr.targetVersionNum));
@@ -205,7 +205,7 @@ public sealed partial class GameManager
     {
         if (LuaManager!.IsRunning)
         {
-            // They have asked for it themselves, and go on with what they have read of the old files until all begins anew.
+            // The scripts themselves have asked for the update, and go on with the old files until the restart.
             facade.SendMessageCommand(NotiConst.APP_RESTART, false);
             yield break;
         }
@@ -231,7 +231,7 @@ public sealed partial class GameManager
         InitOK();
     }
 
-    /// <summary>All scripts are here: from now on they lead.</summary>
+    /// <summary>Hands the game over to the scripts, which are all loaded now.</summary>
     public void InitOK()
     {
         LuaManager!.DoFile("Logic/Game");
@@ -244,7 +244,7 @@ public sealed partial class GameManager
         facade.RegisterCommand<AppPauseCommand>(NotiConst.APP_PAUSE);
     }
 
-    /// <summary>On a thread of its own, so that the screen keeps moving.</summary>
+    /// <summary>Unpacks archives on a thread of its own, so that the screen keeps moving.</summary>
     IEnumerator Unpack(ABState state, Action work, UnpackPass pass, Action finish)
     {
         ClearProgress();
@@ -263,7 +263,7 @@ public sealed partial class GameManager
         finish();
     }
 
-    /// <summary>Until the player has closed the box.</summary>
+    /// <summary>Shows a box, and waits until the player has closed it.</summary>
     static IEnumerator Tell(string text) =>
         Until(closed => facade.SendMessageCommand(NotiConst.PopUpMessageBox, new MessageBoxData(text, closed)));
 
@@ -278,7 +278,7 @@ public sealed partial class GameManager
     void ShowDownload()
     {
         const float mega = 1_000_000f;
-        // What a request says that doesn't know how far it is.
+        // The progress of a request that doesn't know its length.
         const float Unknown = 0.5f;
         if (mgr.www is { IsReleased: false, Progress: Unknown })
             return;

@@ -27,7 +27,7 @@ public sealed partial class GameManager : Manager
     const int MostVersionTries = 3;
     const float Patience = 5f;
 
-    /// <summary>A service that goes on announcing what was just installed would keep the player here for ever.</summary>
+    /// <summary>How often the same version is installed: a service that goes on announcing it must not keep the player here.</summary>
     const int MostInstalls = 3;
 
     /// <summary>Per state: its built-in text (0 for none), and whether the progress bar shows.</summary>
@@ -41,14 +41,14 @@ public sealed partial class GameManager : Manager
     ABState recentState;
     int recentVersionNum;
 
-    /// <summary>What the version service has announced last; null when nothing was left.</summary>
+    /// <summary>The update that the version service has announced last; null if there is none.</summary>
     (string Message, int Version, string FilePath, string ListMD5)? update;
     int lastTarget, installsOfTarget;
     bool everConfirmedForWifi, triedToMend;
     float speedTime;
     float downloadsBegan;
 
-    /// <summary>The scripts are in charge.</summary>
+    /// <summary>Whether the start is over, and the scripts are in charge.</summary>
     public static bool initialize { get; private set; }
 
     /// <summary>Names of the scripts' data files.</summary>
@@ -58,7 +58,10 @@ public sealed partial class GameManager : Manager
     public SceneObject? guiRoot;
     public string prefix = "Data/";
 
-    /// <summary>Once in a process: what comes damaged, or can't be deleted, would bring the game here again and again.</summary>
+    /// <summary>
+    /// Whether this process has emptied the store because of damage. It does so once: if files come damaged again, or can't be deleted, it
+    /// would never end.
+    /// </summary>
     static bool hasEmptied;
 
     static GameManager() => World.OnReset(static () => (initialize, hasEmptied) = (false, false));
@@ -87,8 +90,8 @@ public sealed partial class GameManager : Manager
     }
 
     /// <summary>
-    /// What can't be read now will be the same at the next start: what was downloaded has to come anew. The player is asked; where there is
-    /// no screen that could ask him it just happens, for nothing in the store is his.
+    /// Has all downloaded files fetched again if they can't be read, as the next start would fail, too. Asks the player first. If there is
+    /// no screen that could ask, it happens at once, as nothing in the store is the player's own.
     /// </summary>
     void Mend()
     {
@@ -107,10 +110,10 @@ public sealed partial class GameManager : Manager
         }
     }
 
-    /// <summary>From then on, and whenever something has failed.</summary>
+    /// <summary>Goes on with the version check, at the start or after a failure.</summary>
     public void CheckResVersion() => Run(Update(), StartScripts());
 
-    /// <summary>Until nothing is left.</summary>
+    /// <summary>Installs one update after the other, until none is left.</summary>
     IEnumerator Update()
     {
         while (true)
@@ -125,7 +128,7 @@ public sealed partial class GameManager : Manager
         }
     }
 
-    /// <summary>One step after the other, until one fails or somebody begins anew.</summary>
+    /// <summary>Runs steps one after the other, until one fails or another run begins.</summary>
     void Run(params IEnumerator[] steps)
     {
         boot?.Stop();
@@ -133,14 +136,14 @@ public sealed partial class GameManager : Manager
 
         IEnumerator Steps()
         {
-            // The first step may be the one that fails: by then the routine must be known.
+            // The first step may fail at once, and the routine must be known by then.
             yield return null;
             foreach (var step in steps)
                 yield return step;
         }
     }
 
-    /// <summary>Kinds: 1 network, 2 file. The start ends here; closing the box begins again with the version check.</summary>
+    /// <summary>Shows an error (1 network, 2 file) and ends the start. When the box is closed, the version check begins again.</summary>
     public void ErrorHandler(string errorMsg, int errorType)
     {
         boot?.Stop();
@@ -151,7 +154,7 @@ public sealed partial class GameManager : Manager
         facade.SendMessageCommand(NotiConst.PopUpMessageBox, new MessageBoxData($"{kind}\n{errorMsg}", CheckResVersion));
     }
 
-    // For the scripts: on from any step
+    // For the scripts, which may go on from any step
 
     public void PutLuaConfigs(List<string> names) => configs = names;
     public void DecompressFileLocal() => Run(UnpackInstalled(), Update(), StartScripts());
@@ -185,7 +188,7 @@ public sealed partial class GameManager : Manager
 
     public void OnResourceInited() => Run(StartScripts());
 
-    /// <summary>The interface's root, made anew when there is one: after an update it comes from the new files.</summary>
+    /// <summary>Makes the interface's root anew: after an update it comes from the new files.</summary>
     public void LoadGUI()
     {
         if (guiRoot.Exists())
@@ -199,7 +202,7 @@ public sealed partial class GameManager : Manager
         (guiRoot.Name, guiRoot.IsPersistent) = (guiName, true);
     }
 
-    /// <summary>Before a restart; nothing is called afterwards.</summary>
+    /// <summary>Stops everything before a restart. No callback comes afterwards.</summary>
     public void StopDeComporess()
     {
         boot?.Stop();

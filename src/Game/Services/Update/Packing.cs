@@ -11,10 +11,10 @@ public static class AESTool
 {
     const int KeyLength = 16;
 
-    /// <summary>Cut or filled up to 16 characters.</summary>
+    /// <summary>Returns the key, cut or filled up to 16 characters.</summary>
     public static string CheckKey(string key) => key.Length >= KeyLength ? key[..KeyLength] : key.PadRight(KeyLength, '1');
 
-    /// <summary>Null when the bytes aren't what the key made.</summary>
+    /// <summary>Returns the plain bytes, or null if they weren't encrypted with this key.</summary>
     public static byte[]? AesDecrypt(byte[] bytes, string key)
     {
         try
@@ -34,7 +34,7 @@ public static class AESTool
         return aes.EncryptEcb(bytes, PaddingMode.PKCS7);
     }
 
-    /// <summary>Texts travel as Base64.</summary>
+    /// <summary>Returns the encrypted text as Base64.</summary>
     public static string? AesEncrypt(string text, string key) =>
         string.IsNullOrEmpty(text) ? null : Convert.ToBase64String(AesEncrypt(Encoding.UTF8.GetBytes(text), key));
 
@@ -57,7 +57,7 @@ public static class AESTool
 
 public static class ZipFile
 {
-    /// <summary>More than this comes out of no honest archive.</summary>
+    /// <summary>The most bytes that an archive may hold: no honest one has more.</summary>
     const long LargestContent = 2L << 30;
 
     /// <summary>Unpacks into a folder, over what is there. False when something went wrong; the log says what.</summary>
@@ -98,7 +98,7 @@ public static class ZipFile
                 }
                 if (content.Length != entry.Size)
                     throw new InvalidDataException($"\"{name}\" is cut off");
-                // Kinds of archives without such a number say 0.
+                // Archives of a kind without checksums have 0 here.
                 if (entry.Crc != 0 && entry.Crc != AssetBundleUtility.GetCRC32(content.GetBuffer().AsSpan(0, (int)content.Length)))
                     throw new InvalidDataException($"\"{name}\" was altered");
                 SafeFile.Write(path, content.GetBuffer().AsSpan(0, (int)content.Length));
@@ -107,7 +107,7 @@ public static class ZipFile
         }
         catch (Exception e)
         {
-            // A damaged archive makes the reader raise nearly anything, and nobody else on this thread would catch it.
+            // A damaged archive can make the reader throw nearly anything, and nothing else on this thread would catch it.
             Log.Error($"The archive {zipFilePath} can't be unpacked: {e.Message}");
             return false;
         }
@@ -125,10 +125,10 @@ public sealed class UnpackPass
 
     public float Progress => progress;
 
-    /// <summary>Why something is missing now; null when nothing is.</summary>
+    /// <summary>Why an archive couldn't be unpacked; null if nothing has failed.</summary>
     public string? Failure { get; private set; }
 
-    /// <summary>Waits for the thread to leave off; a later run does everything again.</summary>
+    /// <summary>Stops the thread and waits for its end. A later run does everything again.</summary>
     public void Stop(Thread thread)
     {
         stopDecompress = true;

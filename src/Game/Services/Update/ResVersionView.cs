@@ -11,7 +11,7 @@ public sealed class ResVersionView : View
 
     static readonly Vector3 titlePlace = new(-155f, 500f, 0f), rarityPlace = new(200f, -120f, 0f);
 
-    /// <summary>What it hears, and what it does then.</summary>
+    /// <summary>The messages that the view reacts to, each with its reaction.</summary>
     static readonly OrderedDictionary<string, Action<ResVersionView, object?>> answers = new()
     {
         [NotiConst.PopUpMessageBox] = static (view, body) => view.PopUpErrorMessage(body as MessageBoxData),
@@ -30,7 +30,7 @@ public sealed class ResVersionView : View
     public Label stateLabel, stateLabel2;
     public Slider progressBar;
 
-    /// <summary>Its parent holds the whole circular display.</summary>
+    /// <summary>The circular bar. Its parent holds the whole circular display.</summary>
     public Picture circleProgressBar;
     public Transform circleBarHead;
     public Label progressLabel, recentProgressingFileLabel, downloadSpeedLabel;
@@ -83,7 +83,7 @@ public sealed class ResVersionView : View
         (progressBar.SceneObject.Active, stateLabel.SceneObject.Active) = (active && !circleProgress, active && !circleProgress);
     }
 
-    /// <summary>The other bar takes over, as visible as this one was.</summary>
+    /// <summary>Switches to the circular bar or back. The new bar is as visible as the old one was.</summary>
     public void ChangeProgressBar2Circle(bool circle)
     {
         if (circle == circleProgress)
@@ -100,7 +100,7 @@ public sealed class ResVersionView : View
         ChangeCircleBarHeadPos(value);
     }
 
-    /// <summary>Clockwise from the top.</summary>
+    /// <summary>Moves the marker on the circular bar, clockwise from the top.</summary>
     public void ChangeCircleBarHeadPos(float value)
     {
         var (sin, cos) = MathF.SinCos(value * MathF.Tau);
@@ -133,7 +133,7 @@ public sealed class ResVersionView : View
         AskToClear(LocalizationManager.Get(26));
     }
 
-    /// <summary>The same question, with its reason.</summary>
+    /// <summary>Asks the same, and says that files are damaged.</summary>
     public static void TellDamage() => AskToClear($"{LocalizationManager.Get(32)}\n{LocalizationManager.Get(26)}");
 
     protected override void OnCreated()
@@ -195,7 +195,7 @@ public sealed class ResVersionView : View
         ShowTipInfo(isFirst: false);
     }
 
-    /// <summary>The first one stands there at once, the others take its place.</summary>
+    /// <summary>Shows the current tip: the first one at once, the others slide in.</summary>
     public void ShowTipInfo(bool isFirst)
     {
         if (isFirst)
@@ -215,7 +215,7 @@ public sealed class ResVersionView : View
         Tween Fade(float alpha) => Tween.To(() => tipHeroTexture.Alpha, value => tipHeroTexture.Alpha = value, alpha, 0.2f);
     }
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>Sets the texts and pictures of a tip. Tips are counted from 1.</summary>
     public void SetTipByIndex(int index)
     {
         var fields = tips[index - 1];

@@ -3,17 +3,17 @@ namespace Quillmark;
 using System.Globalization;
 
 /// <summary>
-/// An update gathers beside the store and moves in when all of it is there. Whatever breaks off in between, also the move itself, leaves
-/// the old version or the new one.
+/// Collects an update in a folder beside the store, and moves it in when it is complete. Whenever this breaks off, even during the move,
+/// the game has either the old version or the new one.
 /// </summary>
 public static class StagedUpdate
 {
     public static string Folder => AssetBundleUtility.FileFolder + ".update";
 
-    /// <summary>Stands outside of the folder, where no downloaded file can take its name.</summary>
+    /// <summary>Marks a complete update. The file is outside of the folder, where no downloaded file can take its name.</summary>
     public static string Complete => Folder + ".complete";
 
-    /// <summary>Forgets what isn't part of the update that begins now. False when it can't; the log says why.</summary>
+    /// <summary>Deletes what isn't part of the update that begins now. Returns false if it can't; the log says why.</summary>
     public static bool Keep(Func<string, bool> belongs) => Util.Try("What is left of an earlier update can't be deleted", () =>
     {
         if (!Directory.Exists(Folder))
@@ -21,13 +21,13 @@ public static class StagedUpdate
         foreach (var path in Directory.GetFiles(Folder, "*", SearchOption.AllDirectories))
             if (!belongs(Path.GetRelativePath(Folder, path).Replace('\\', '/')))
                 File.Delete(path);
-        // The longest first: a folder inside another one goes before it. A file may want the name.
+        // Empty folders go, as a file may need their name. The longest path comes first: a folder goes before the one around it.
         foreach (var inner in Directory.GetDirectories(Folder, "*", SearchOption.AllDirectories).OrderByDescending(static f => f.Length))
             if (!Directory.EnumerateFileSystemEntries(inner).Any())
                 Directory.Delete(inner);
     });
 
-    /// <summary>From here on the new version holds, even if the process ends before everything has moved.</summary>
+    /// <summary>Completes the update. From here on the new version counts, even if the process ends during the move.</summary>
     public static bool Finish(byte[] list, int version, int packagedVersion) =>
         IOManager.WriteFile($"{Folder}/{AssetBundleUtility.fileName}", list)
         && IOManager.WriteFile($"{Folder}/{AssetBundleUtility.versionFileName}",
@@ -35,7 +35,7 @@ public static class StagedUpdate
         && IOManager.WriteFile(Complete, [])
         && MoveIn(packagedVersion);
 
-    /// <summary>Also at every start, for a move that broke off. True when nothing is left to move.</summary>
+    /// <summary>Moves a complete update in. Called at every start, too, as a move may break off. True if nothing is left to move.</summary>
     public static bool MoveIn(int packagedVersion) => !File.Exists(Complete) || Util.Try("The update can't move in", () =>
     {
         DropOutdated(packagedVersion);
@@ -52,8 +52,8 @@ public static class StagedUpdate
     });
 
     /// <summary>
-    /// A newer application came with newer files; what was downloaded before it must not hide them again once the store is up to date.
-    /// The old number goes last, so that this happens once, before the first new file.
+    /// Deletes downloaded files that are older than the packaged ones of a newer application: they would hide these once the store is up to
+    /// date. The old version number goes last, so that this happens once, before the first new file.
     /// </summary>
     static void DropOutdated(int packagedVersion)
     {
@@ -67,7 +67,7 @@ public static class StagedUpdate
         File.Delete($"{AssetBundleUtility.FileFolder}/{AssetBundleUtility.versionFileName}");
     }
 
-    /// <summary>Where the old version has a folder, the new one may have a file, and the reverse.</summary>
+    /// <summary>Moves a file in, even if the old version has a folder where the new one has a file, or the reverse.</summary>
     static void Place(string relative)
     {
         var target = Path.Combine(AssetBundleUtility.FileFolder, relative);

@@ -3,7 +3,7 @@ namespace Quillmark;
 /// <summary>Watches requests until they are done, or have stood still for too long. Each calls one of its two handlers, once.</summary>
 public sealed class WWWLoader : Component
 {
-    /// <summary>Kinds of failure, as everybody down the line tells them apart.</summary>
+    /// <summary>Kinds of failure, which the error handlers tell apart.</summary>
     public const int NetworkFailure = 1, FileFailure = 2;
 
     const float Patience = 5f;
@@ -23,7 +23,7 @@ public sealed class WWWLoader : Component
         }
     }
 
-    /// <summary>The request belongs to the caller, who may release it: then nobody is called.</summary>
+    /// <summary>Starts a download. The request belongs to the caller, who may release it: then no handler is called.</summary>
     public HttpRequest Startload(string downloadUrl, Action<HttpRequest>? callBackHandler, Action<string, int>? errorHandler) =>
         Watch(Http.Get(downloadUrl), callBackHandler, errorHandler);
 
@@ -41,7 +41,7 @@ public sealed class WWWLoader : Component
         var (idle, last) = (0f, 0f);
         while (!request.IsReleased && !request.IsDone)
         {
-            // Asked once: it may grow between two questions.
+            // Read once, as it may grow between two reads.
             var progress = request.Progress;
             idle = progress == last ? idle + Clock.Delta : 0f;
             last = progress;
