@@ -97,7 +97,7 @@ sealed class Host(HostOptions options)
             measure?.End();
             if (options.Script?.TakeMeasured() is { } part)
                 measure?.Report(part);
-            // Only the first picture is worth waiting for; later ones must not halt the game.
+            // Only the first picture may wait for everything to be drawn; later ones must not halt the game.
             Novelty.Waits = options.InStep;
         }
         World.TellQuit();

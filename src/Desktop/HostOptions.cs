@@ -31,13 +31,13 @@ sealed record HostOptions
     /// <summary>Seconds of game time after which the program ends.</summary>
     public float? EndsAfter { get; init; }
 
-    /// <summary>Pictures to take: file and second.</summary>
+    /// <summary>Pictures to take: the file, and the second of game time.</summary>
     public List<(string File, float At)> Shots { get; init; } = [];
 
-    /// <summary>Taps, keys and pictures from a text file, for playing without a person.</summary>
+    /// <summary>Plays taps and keys from a text file.</summary>
     public InputScript? Script { get; init; }
 
-    /// <summary>One frame for each picture, as fast as they come: the same run every time.</summary>
+    /// <summary>Whether each picture gets a fixed number of frames, so that every run is the same.</summary>
     public bool InStep { get; init; }
     public (int Width, int Height)? Size { get; init; }
     public bool Measures { get; init; }

@@ -12,7 +12,7 @@ using System.Globalization;
 /// 3 key Escape
 /// 3.2 type Ada
 /// 4 shot out/battle.png
-/// 4.5 film out/fall 2 .1   a picture each tenth of a second for two seconds, counted as the player sees them
+/// 4.5 film out/fall 2 .1   a picture each tenth of a second for two seconds, as the player would see them
 /// 5 pace 20              from here on 20 frames for each picture, to pass quickly over what needn't be seen
 /// 6 measured battle        with --measure, logs how long each picture took since the last such line
 /// 9 end

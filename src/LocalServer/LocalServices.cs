@@ -2,15 +2,15 @@ namespace Quillmark.LocalServer;
 
 using System.Text.Json;
 
-/// <summary>What the services need to know of the game that they serve.</summary>
-/// <param name="Folder">Players' progress, accounts, published updates.</param>
-/// <param name="HostAndPort">The address under which the game asks for them.</param>
-/// <param name="SigningKey">Shared with the game's registration.</param>
+/// <summary>What the services need to know about the game that they serve.</summary>
+/// <param name="Folder">Holds the players' progress, accounts and published updates.</param>
+/// <param name="HostAndPort">The address at which the game looks for the services.</param>
+/// <param name="SigningKey">Signs registrations; the game has the same one.</param>
 public sealed record ServiceSettings(string Folder, string HostAndPort, string SigningKey);
 
 /// <summary>
-/// Everything that a player's own machine needs to play alone: real HTTP and TCP on loopback, on free ports, so that several games run
-/// side by side.
+/// All services that a player's own machine needs to play alone: real HTTP and TCP on loopback, on free ports, so that several games can
+/// run side by side.
 /// </summary>
 public sealed class LocalServices : IDisposable
 {

@@ -45,7 +45,7 @@ sealed class Updates(string folder, string address)
         });
     }
 
-    /// <summary>A published file, or the list of a folder's files.</summary>
+    /// <summary>Returns a published file, or the list of a folder's files.</summary>
     public byte[]? Read(string path)
     {
         var parts = Uri.UnescapeDataString(path).Split('/', StringSplitOptions.RemoveEmptyEntries);

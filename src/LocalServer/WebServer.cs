@@ -4,7 +4,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 
-/// <summary>A small HTTP server for this machine only. Null as an answer is "404 Not Found".</summary>
+/// <summary>A small HTTP server for this machine only. If the answer is null, it sends "404 Not Found".</summary>
 public sealed class WebServer : IDisposable
 {
     const int LargestForm = 1 << 16;

@@ -52,7 +52,7 @@ enum Surface : byte
 [StructLayout(LayoutKind.Sequential)]
 readonly record struct Vertex(Vector3 Point, Vector3 Normal, uint Colour, Joint Joint, Surface Surface, byte Outline, byte Unused);
 
-/// <summary>A figure's welded mesh on its joints, built from its text.</summary>
+/// <summary>A figure: its text, its joints, and the mesh that is built from the text.</summary>
 sealed class Figure
 {
     public static readonly int Joints = Enum.GetValues<Joint>().Length;
@@ -640,7 +640,7 @@ sealed class Figure
         static string Text(Vector3 v) => string.Create(CultureInfo.InvariantCulture, $"{v.X},{v.Y},{v.Z}");
     }
 
-    /// <summary>A name of the palette or a hex colour; each + lightens, each - darkens.</summary>
+    /// <summary>Reads a name of the palette or a hex colour; each + after it lightens, each - darkens.</summary>
     Vector3 ColourOf(TextLine line, string word)
     {
         var name = word.TrimEnd('+', '-');

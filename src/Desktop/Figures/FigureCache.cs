@@ -8,8 +8,8 @@ using Raylib_cs;
 readonly record struct Lines(Vector3 Side, Vector3 Own = default, float OwnBreadth = 0f);
 
 /// <summary>
-/// Figures as sprites. Each frame of a clip, seen from one of sixteen sides, is drawn once at twice its size and kept; the next frames
-/// of a battle only copy it.
+/// Keeps figures as sprites. Each frame of a clip, seen from one of sixteen sides, is drawn once at twice its size; later pictures
+/// only copy it.
 /// </summary>
 sealed partial class FigureCache : IDisposable
 {
@@ -75,10 +75,10 @@ sealed partial class FigureCache : IDisposable
     /// <summary>Factor for the width of the lines: around large figures they are a smaller share.</summary>
     public float LineShare { get; init; } = 1f;
 
-    /// <summary>Pixels for a figure height of 1: 1, 1.5, 2, 2.5, 3 or 4 times the base size; drawn down from there.</summary>
+    /// <summary>Pixels for a figure height of 1, in steps from 1 to 4 times the smallest size. Sprites are drawn down from there.</summary>
     public float PixelsPerHeight { get; private set; } = SmallestSize;
 
-    /// <summary>Pixels for a height of 1 in the pictures of this figure.</summary>
+    /// <summary>Returns the pixels for a figure height of 1 in the sprites of this figure.</summary>
     public float SizeOf(Figure figure) => ownSizes.GetValueOrDefault(figure, PixelsPerHeight);
 
     /// <summary>
@@ -294,7 +294,7 @@ sealed partial class FigureCache : IDisposable
         pose.Set(figure, clip == Lamps ? Clip.Idle : clip, clip == Lamps ? 0f : PhaseOf(clip, wish.Frame, FramesOf(figure, clip)), yaw);
         pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
 
-        // The frame is cut to what the pose fills.
+        // The sprite is cut to what the pose fills.
         var (min, max) = Filled(figure, joints, pitch);
         var size = SizeOf(figure);
         var sideBreadth = lines.Side == default ? 0f : LineShare * (clip == Clip.Cast ? CastBreadth : SideBreadth);

@@ -57,7 +57,7 @@ static unsafe class FigureShader
     static Shader shader;
     static int bones, view, tilt, hull, rim, shade, lamps;
 
-    /// <summary>Depth scale: how much of the depth range a unit takes.</summary>
+    /// <summary>Prepares the state for drawing figures. The depth scale tells how much of the depth range a unit takes.</summary>
     public static void Begin(float pitch, Vector4 viewOnTarget, float depthScale, Vector3 shadeColour, bool onlyLamps = false)
     {
         if (shader.Id == 0)

@@ -15,7 +15,7 @@ sealed class Mesh
         Triangle(a, c, d);
     }
 
-    /// <summary>Joins points at the same place and drops triangles that lost an edge by it.</summary>
+    /// <summary>Joins points at the same place, and drops triangles that have lost an edge by it.</summary>
     public Mesh Weld()
     {
         var known = new Dictionary<(int, int, int), int>();

@@ -255,7 +255,7 @@ static class Shapes
         return area;
     }
 
-    /// <summary>Cuts ears until nothing is left.</summary>
+    /// <summary>Triangulates a polygon by cutting off its ears.</summary>
     static List<(int, int, int)> Triangulate(List<Vector2> p)
     {
         var triangles = new List<(int, int, int)>();

@@ -1,8 +1,8 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Decides which effects are heard. In a crowded fight, most must stay silent: the same one at most three times and not at once, a few
-/// voices kept for what matters.
+/// Decides which effects are heard. In a crowded fight most stay silent: the same effect plays at most three times, not at once, and a few
+/// voices are kept for important ones.
 /// </summary>
 sealed class SoundDesk(int seed = 1)
 {
@@ -15,7 +15,7 @@ sealed class SoundDesk(int seed = 1)
     readonly Random random = new(seed);
     double lastStart = -1;
 
-    /// <summary>The version to play and how loud, or null to stay silent.</summary>
+    /// <summary>Returns the version to play and its volume, or null to stay silent.</summary>
     public (int Version, float Volume)? Ask(string name, int versions, double now, double length, bool isImportant)
     {
         if (versions == 0)

@@ -53,7 +53,7 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
         SilenceAlsa();
         // By default PulseAudio buffers 25 ms, and crackles on a busy machine. Native libraries don't see variables that .NET sets.
         SDL3.SDL_setenv_unsafe("PULSE_LATENCY_MSEC"u8, "80"u8, overwrite: 0);
-        // A busy machine must not make holes in the music.
+        // A large buffer, so that the music has no gaps on a busy machine.
         Raylib.SetAudioStreamBufferSizeDefault(8192);
         var opening = new Thread(Raylib.InitAudioDevice) { IsBackground = true, Name = "Sound device" };
         opening.Start();
@@ -224,7 +224,7 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
                         tune.Level = Math.Clamp(tune.Level + change, 0f, 1f);
                         // A tune that leaves only gets softer: the source's volume already belongs to the next one.
                         tune.Volume += Math.Clamp(tune.Source.Volume - tune.Volume, -seconds / 0.2f, tune.IsLeaving ? 0f : seconds / 0.2f);
-                        // Equal power: no hole in the middle of a change.
+                        // Equal power: the volume doesn't drop in the middle of a cross-fade.
                         Raylib.SetMusicVolume(tune.Music, MathF.Sin(tune.Level * MathF.PI / 2f) * tune.Volume * 0.85f * duck);
                         Raylib.UpdateMusicStream(tune.Music);
                     }

@@ -66,7 +66,7 @@ static partial class BlowArt
     static (float Long, float Broad, string Colour, float Line)[] Layers(in Matter of) =>
         [(1f, 1f, Ink, 6f), (1f, 1f, of.Deep, 0f), (0.86f, 0.78f, of.Full, 0f), (0.68f, 0.56f, of.Light, 0f), (0.48f, 0.34f, of.Core, 0f)];
 
-    /// <summary>A fan of tongues that leaves the body on the far side.</summary>
+    /// <summary>A fan of tongues that leaves the body on its far side.</summary>
     static void DrawBurst(StringBuilder svg, in Matter of)
     {
         const int tongues = 13;

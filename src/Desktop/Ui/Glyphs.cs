@@ -4,7 +4,7 @@ using System.Text;
 using SkiaSharp;
 
 /// <summary>
-/// Letters as sprites: one for the ink around it, one for the letter itself, drawn once per size. A text is never drawn as a whole.
+/// Letters as sprites: one for the ink around a letter and one for the letter itself, each drawn once per size.
 /// </summary>
 sealed class Glyphs : IDisposable
 {
@@ -25,7 +25,7 @@ sealed class Glyphs : IDisposable
     {
         readonly Dictionary<int, Sprite> inks = [], fills = [];
 
-        /// <summary>White, to be tinted; the anchor lies on the baseline at the letter's left edge.</summary>
+        /// <summary>Returns a white letter, to be tinted. Its anchor lies on the baseline at the letter's left edge.</summary>
         public Sprite Get(Rune letter, bool isInk)
         {
             var known = isInk ? inks : fills;

@@ -4,8 +4,8 @@ using System.Globalization;
 using System.Text;
 
 /// <summary>
-/// "icon:flame/red/round/3/up" is a symbol, its colour, a frame (round, item, hex, shield; plain for none, light for a sign on the ground),
-/// the rarity that colours the trim (0 to 9), and a badge in the corner. Whatever is left out takes its usual value.
+/// Draws icons. "icon:flame/red/round/3/up" is a symbol, its colour, a frame (round, item, hex, shield; plain for none, light for a sign on
+/// the ground), the rarity that colours the trim (0 to 9), and a badge in the corner. Parts that are left out have their usual value.
 /// </summary>
 sealed partial class PictureArt
 {
@@ -42,7 +42,7 @@ sealed partial class PictureArt
         + $"fill='{{{colour}+78}}' fill-rule='evenodd' stroke='{{{colour}-12}}' stroke-width='2' stroke-linejoin='round'/>", ""));
 
     /// <summary>
-    /// From outside in: ink, trim, ink, a shaded ground; on it the symbol in cream, its lower half in the ground's light.
+    /// Draws, from outside in: ink, trim, ink, a shaded ground, and on it the symbol in cream, its lower half in the ground's light.
     /// </summary>
     void DrawFramed(StringBuilder body, string symbol, string colour, string frame, string trim) => body
         .Append("<radialGradient id='g' cx='.5' cy='.38' r='.7'>")

@@ -51,7 +51,7 @@ sealed partial class PictureArt
 
     public byte[] Rasterise(PictureSource picture, int width, int height) => Rasterise(Svg(picture), width, height);
 
-    /// <summary>Premultiplied RGBA pixels.</summary>
+    /// <summary>Returns premultiplied RGBA pixels.</summary>
     public static byte[] Rasterise(string svg, int width, int height)
     {
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -69,7 +69,7 @@ sealed partial class PictureArt
         return bitmap.GetPixelSpan().ToArray();
     }
 
-    /// <summary>A colour of the palette, or a hex one, mixed with light (+) or dark (-) by percent.</summary>
+    /// <summary>Returns a colour of the palette, or a hex one, mixed with light (+) or dark (-) by percent.</summary>
     string Colour(string word)
     {
         var match = ColourWord().Match(word);
@@ -112,7 +112,7 @@ sealed partial class PictureArt
         static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Filled shape with a stroke of ink, and the same again lower as a drop shadow.</summary>
+    /// <summary>A filled shape with a stroke of ink, and the same again lower as a drop shadow.</summary>
     string Symbol(string name, float x, float y, float size, string fill, string ink, float stroke)
     {
         var path = Symbols.GetValueOrDefault(name) ?? throw new FormatException($"there is no symbol \"{name}\"");

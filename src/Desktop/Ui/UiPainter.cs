@@ -9,7 +9,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
     readonly Portraits portraits = new(stage.Figures, pictures);
     float pixelsPerUnit = 1f;
 
-    /// <summary>What is seen of the panel that is being drawn, in pixels.</summary>
+    /// <summary>The visible part of the panel that is being drawn, in pixels.</summary>
     (Vector2 Min, Vector2 Max) window;
 
     public void Draw()
@@ -36,7 +36,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
                 var (middle, half) = (new Vector2(clip.X, Screen.Height - clip.Y), new Vector2(clip.Z, clip.W));
                 window = (Vector2.Max(window.Min, middle - half), Vector2.Min(window.Max, middle + half));
             }
-            // The list may change while it is read: a widget that is asked for its text may take another size.
+            // The list may change while it is read, as a widget that is asked for its text may change its size.
             DrawCall? call = null;
             for (var w = 0; w < panel.Widgets.Count; w++)
             {

@@ -36,7 +36,7 @@ public static class AppConst
     public const string LuaTempDir = "Lua/";
     public const string Suffix = AssetBundle.Extension;
 
-    /// <summary>Where resources of each kind lie.</summary>
+    /// <summary>Folders of the resources, by their kind.</summary>
     public static string SoundPath = "Sound/", VideoPath = "Video/", TexturePath = "Textures/", UIPrefabPath = "Prefabs/UI/",
         CharacterPrefabPath = "Prefabs/Characters/", ParticlePrefabPath = "Prefabs/Particles/", ScenePrefabPath = "Prefabs/SceneObjects/",
         MapPrefabPath = "Prefabs/Maps/", ScenePath = "Map/", AtlasPath = "UIAtlas/", GifPath = "Gif/",
@@ -86,7 +86,7 @@ public static class AppConst
     public static bool dontMoveMode;
     public static bool showBullet, showDamageLabel;
 
-    /// <summary>The edition's settings: this process's own copy.</summary>
+    /// <summary>This process's own copy of the edition's settings.</summary>
     public static SDKChannel channel
     {
         get => channelRecord ??= SDKChannel.GetChannel();
@@ -162,7 +162,7 @@ public static class LuaDefine
 
 public static class Extensions
 {
-    /// <summary>Whether an edition is another one or descends from it.</summary>
+    /// <summary>Whether an edition is the parent itself or descends from it.</summary>
     public static bool IsChildOf(this Skin child, Skin parent)
     {
         for (var at = child; at != Skin.None; at = at.GetParent())
@@ -179,7 +179,7 @@ public static class Extensions
 
     public static string GetName(this SDKChannelType channel) => $"Channel_{channel}";
 
-    /// <summary>Names from the root down, joined by "/".</summary>
+    /// <summary>Returns the names from the root down, joined by "/".</summary>
     public static string GetPath(this Transform transform) =>
         transform.Parent is { } parent ? $"{parent.GetPath()}/{transform.Name}" : transform.Name;
 

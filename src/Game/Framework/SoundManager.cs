@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Music, effects and hero voices, and whether the player wants to hear them. Clips stay in memory once they were played. The scripts
-/// have a module of the same name that decides what is played when.
+/// Plays music, effects and hero voices, if the player wants to hear them. Clips stay in memory once they were played. The scripts have a
+/// module of the same name that decides what is played when.
 /// </summary>
 public sealed class SoundManager : Manager
 {

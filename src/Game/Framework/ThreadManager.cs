@@ -4,7 +4,7 @@ using System.Collections;
 using System.Collections.Concurrent;
 using System.Globalization;
 
-/// <summary>A job: its key, and what it needs.</summary>
+/// <summary>A job: its key, and its parameters.</summary>
 public sealed class ThreadEvent
 {
     public string Key = "";

@@ -7,7 +7,7 @@ public sealed class MapNode(int x, int y, int g, int h, MapNode? parent)
     /// <summary>The node's index in the heap of open nodes.</summary>
     public int index;
 
-    /// <summary>Cost so far, estimate of the rest, and both.</summary>
+    /// <summary>The cost so far, the estimate of the rest, and their sum.</summary>
     public int value_g = g, value_h = h, value_f = g + h;
     public MapNode? parent = parent;
 }
@@ -18,7 +18,7 @@ public sealed class MapRange
     public float x, y, range;
 }
 
-/// <summary>Finds a way between two cells of a grid, around obstacles that are given anew for each search.</summary>
+/// <summary>Finds a path between two cells of a grid. Each search has obstacles of its own.</summary>
 public sealed class AStarFindPath
 {
     const int Straight = 10, Diagonal = 14;
@@ -126,7 +126,7 @@ public sealed class AStarFindPath
         return blocked;
     }
 
-    // The open nodes are a heap; among equal ones an older node stays ahead of a newer.
+    // The open nodes are a heap. Of two equal nodes, the older one stays ahead.
 
     void Push(MapNode node)
     {

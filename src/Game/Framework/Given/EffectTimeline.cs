@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Switches the parts of a composite effect on and off in their turn and lets it fade at the end. The effect may come from a pool: each
-/// activation plays it from the start.
+/// Switches the parts of a composite effect on and off, each at its time, and fades the effect out at the end. The effect may come from a
+/// pool: each activation plays it from the start.
 /// </summary>
 public sealed class ParticleMaster : Component
 {
@@ -27,7 +27,7 @@ public sealed class ParticleMaster : Component
 
     public float t, maxLastTime;
 
-    /// <summary>Which animations haven't played yet. Each plays once, also when the rest repeats.</summary>
+    /// <summary>Whether each animation has still to play. Each plays once, even if the rest repeats.</summary>
     public bool[] animOnces = [];
 
     protected override void OnEnabled()
@@ -99,7 +99,7 @@ public sealed class PlayParticleBehaviour : Component
 
     public string state = "Attack", particleName = "";
 
-    /// <summary>A part of the figure; empty or "Root" for the figure itself.</summary>
+    /// <summary>Name of the figure's part that carries the effect; empty or "Root" for the figure itself.</summary>
     public string parentNode = "";
 
     [RunTime] public SceneObject? particle;

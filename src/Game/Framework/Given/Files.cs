@@ -2,7 +2,7 @@ namespace Quillmark;
 
 using System.Text;
 
-// File and folder helpers that put up with missing paths.
+// File and folder helpers that tolerate missing paths.
 
 public static class FileUtility
 {
@@ -42,7 +42,7 @@ public static class PathUtility
 {
     public static string ConvertDirectorySeparator(string? path) => IsEmpty(path) ? "" : path!.Replace('\\', '/');
 
-    /// <summary>A file's path below a root.</summary>
+    /// <summary>Returns a file's path below a root.</summary>
     public static string Trim(string root, string filePath) => ConvertDirectorySeparator(filePath.Replace(root, "")).TrimStart('/');
 
     public static string GetParentDirectory(string? path) => IsEmpty(path) ? "" : Path.GetDirectoryName(path!.TrimEnd('/')) ?? "";

@@ -45,7 +45,7 @@ public static class LogUtility
     }
 }
 
-/// <summary>For scripts that measure themselves: the time since the last call.</summary>
+/// <summary>Logs the time since the last call, for scripts that measure themselves.</summary>
 public static class PointerLogTimeCost
 {
     static readonly List<long> ticks = [];

@@ -1,16 +1,16 @@
 namespace Quillmark;
 
-// Small parts of effect templates that move by themselves, in frame time. They know nothing of the battle.
+// Small parts of effect templates that move by themselves, in frame time and independent of the battle.
 
 /// <summary>Scrolls the texture of the object's renderers.</summary>
 public sealed class UvScrollAnimation : Component
 {
     public float fTilingX = 1f, fTilingY = 1f, fStartOffsetX, fStartOffsetY;
 
-    /// <summary>Per second; with a duration, per frame times the curve.</summary>
+    /// <summary>Scroll per second, or with a duration per frame, times the curve.</summary>
     public float fScrollSpeedX, fScrollSpeedY;
 
-    /// <summary>Length of the curve; 0 for an even run.</summary>
+    /// <summary>Seconds that the curve takes; 0 to scroll evenly.</summary>
     public float fDurationTime;
 
     /// <summary>Points (x, y) of the curve, straight lines between them.</summary>
@@ -78,7 +78,7 @@ public sealed class RotateZSelf : Component
 
 public sealed class ObjectLifeTime : Component
 {
-    /// <summary>Seconds; 0 or less: for ever.</summary>
+    /// <summary>Seconds until the object is destroyed; 0 or less for never.</summary>
     public float lifeTime = -1f;
 
     protected override void OnFrame()

@@ -7,8 +7,8 @@ public enum CellPivot
 }
 
 /// <summary>
-/// A list of any length with only as many cells as its window shows and a few more: lines that leave on one side come back on the other
-/// with new records. A line is a row of a vertical list, a column of a horizontal one; lines count from 0 at the start.
+/// A list of any length that has only as many cells as its window shows, and a few more: lines that leave on one side come back on the
+/// other with new records. A line is a row of a vertical list or a column of a horizontal one, and counts from 0 at the start.
 /// </summary>
 public sealed class PellixPropRoot : Component
 {
@@ -31,7 +31,7 @@ public sealed class PellixPropRoot : Component
     [RunTime] public PellixPropNode? firstNode;
     [RunTime] public bool isVertical, firstTimeForStartClipOffset = true;
 
-    /// <summary>Lines that cover the window, lines in all, and by how much the former are too long.</summary>
+    /// <summary>Lines that cover the window, lines in all, and by how many pixels the covering ones are longer than the window.</summary>
     [RunTime] public int panelSpan, nodeNum, overPanelOffset;
 
     /// <summary>Last line with records; -1 without any.</summary>

@@ -68,7 +68,7 @@ public sealed partial class ResourceManager
             AssetBundleMgr.UnLoadAssetBundle(bundleName);
     }
 
-    /// <summary>-1 unknown, 0 up to date, 1 downloading, 2 queued, 3 missing here, 4 changed.</summary>
+    /// <summary>Returns -1 unknown, 0 up to date, 1 downloading, 2 queued, 3 missing here, 4 changed.</summary>
     public int CheckDlcObjectState(string name, string ext = "") => dlc.CheckObjectState(DlcNameOf(name));
 
     public void DownloadDlcObject(string name, string ext = "") => dlc.DownloadObject(DlcNameOf(name));

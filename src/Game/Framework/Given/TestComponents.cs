@@ -2,7 +2,7 @@ namespace Quillmark;
 
 using static BattleConst;
 
-// For test scenes: set by hand while the game runs, used by nothing in it.
+// For test scenes, where they are set by hand while the game runs. The game itself uses none of them.
 
 /// <summary>Plays the states of a model's animator by flags.</summary>
 public sealed class TestAnimator : Component

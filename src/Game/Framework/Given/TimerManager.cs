@@ -51,7 +51,7 @@ public sealed class TimerManager : Manager
 
     public void StopTimerEvent(TimerInfo info) => info.stop |= objects.Contains(info);
 
-    /// <summary>Takes back a stop, and a removal that hasn't been carried out yet.</summary>
+    /// <summary>Takes back a stop, or a removal that wasn't carried out yet.</summary>
     public void ResumeTimerEvent(TimerInfo info)
     {
         if (objects.Contains(info))

@@ -98,7 +98,7 @@ public static partial class Util
             camera.OrthographicSize = (ratio - usual) * 13.5f + 27f;
     }
 
-    /// <summary>Moves a panel while what it shows stays in place.</summary>
+    /// <summary>Moves a panel while its content stays in place.</summary>
     public static void SetPanelClipOffset(SceneObject thing, float x, float y, float z)
     {
         var before = thing.Transform.LocalPosition;

@@ -53,7 +53,7 @@ public sealed class AppReStartCommand : ControllerCommand
     public override void Execute(Message message)
     {
         Scripts.Tell("Game.OnApplicationReStart");
-        // The interface first: its screens tell the scripts that they close, and the scripts end with the managers.
+        // The interface goes first: its screens tell the scripts that they close, and the scripts end with the managers.
         if (World.Find("ShowModelRoot") is { } models)
             models.Active = false;
         World.FindWithTag("GUIRoot")?.DestroyNow();

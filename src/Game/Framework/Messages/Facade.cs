@@ -81,13 +81,13 @@ public sealed class Controller
             views.Remove(view);
     }
 
-    /// <summary>Forgets the commands; views stay.</summary>
+    /// <summary>Removes all commands; views stay.</summary>
     public void Dispose() => commands.Clear();
 }
 
 /// <summary>
-/// The application's middle: sends messages, and finds every manager by its name. Managers are components of one object that lives as
-/// long as the application; a restart throws the facade away and the next use makes a fresh one.
+/// Sends messages, and finds every manager by its name. Managers are components of one object that lives as long as the application. A
+/// restart disposes of the facade, and the next use makes a new one.
 /// </summary>
 public sealed class AppFacade
 {
@@ -136,7 +136,7 @@ public sealed class AppFacade
     /// <summary>Registers any object under a name, so that it is found like a manager. The first one of a name stays.</summary>
     public void AddManager(string name, object manager) => managers.TryAdd(name, manager);
 
-    /// <summary>The manager of that name, added to the persistent object when there is none.</summary>
+    /// <summary>Returns the manager of that name, and adds it to the persistent object if there is none.</summary>
     public T AddManager<T>(string name) where T : Component, new()
     {
         if (GetManager<T>(name) is { } known)

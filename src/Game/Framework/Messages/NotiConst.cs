@@ -14,7 +14,7 @@ public static class NotiConst
     public const string UPDATE_DOWNLOAD = "UpdateDownload";
     public const string UPDATE_PROGRESS = "UpdateProgress";
 
-    // From the boot to the update screen.
+    // Sent by the start to the update screen.
     public const string PopUpMessageBox = "PopUpMessageBox";
     public const string ChangeStateLabel = "ChangeStateLabel";
     public const string ChangeProgressBarValue = "ChangeProgressBarValue";
@@ -26,5 +26,5 @@ public static class NotiConst
     public const string ChangeTipShowState = "ChangeTipShowState";
 }
 
-/// <summary>Body of "PopUpMessageBox": what the box says, and what its closing does.</summary>
+/// <summary>Body of "PopUpMessageBox": the box's text, and what happens when it is closed.</summary>
 public sealed record MessageBoxData(string msg, Action? action);

@@ -8,12 +8,12 @@ public sealed class LoadedAssetBundle(AssetBundle assetBundle)
     public readonly AssetBundle assetBundle = assetBundle;
     public int dependenceCount = 1;
 
-    /// <summary>Closes it with everything made from it.</summary>
+    /// <summary>Closes the bundle and destroys everything made from it.</summary>
     public void Unload() => assetBundle.Unload(withObjects: true);
 }
 
 /// <summary>
-/// The store of open bundles: opens each file once, with what it depends on, counts its users, and keeps the assets made from it.
+/// The store of open bundles. Opens each file once, together with those it depends on, counts its uses, and keeps the assets made from it.
 /// Files come from the packaged folder or from the downloaded one, whichever holds the newer resources.
 /// </summary>
 public static class AssetBundleMgr
@@ -54,7 +54,7 @@ public static class AssetBundleMgr
         PreInit(host);
         BuryingPoint.Send(101707);
         Managers.Game!.configs = LoadLuaConfigFile();
-        // Held until the store is disposed.
+        // These two stay open until the store is disposed.
         GetAssetBundle("dazahui" + AppConst.ExtName);
         GetAssetBundle((AppConst.ScenePrefabPath + ShaderManager.prefabName + AppConst.ExtName).ToLowerInvariant());
     }
@@ -82,7 +82,7 @@ public static class AssetBundleMgr
         return list;
     }
 
-    /// <summary>Acquires a bundle and what it depends on. Null when it can't be opened; a missing dependency doesn't stop it.</summary>
+    /// <summary>Opens a bundle and those it depends on. Returns null if it can't be opened; a missing dependency is passed over.</summary>
     public static AssetBundle? GetAssetBundle(string name)
     {
         name = FileNameOf(name);

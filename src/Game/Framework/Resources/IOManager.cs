@@ -1,9 +1,9 @@
 namespace Quillmark;
 
-/// <summary>Files that came with the application, and files of the store.</summary>
+/// <summary>Reads and writes files that came with the application, and files of the store.</summary>
 public static partial class IOManager
 {
-    /// <summary>Null when it can't be read; the log says why.</summary>
+    /// <summary>Returns null if the file can't be read; the log says why.</summary>
     public static byte[]? ReadFile(string path)
     {
         try
@@ -25,11 +25,11 @@ public static partial class IOManager
             failed?.Invoke($"\"{path}\" is no file of the application", WWWLoader.FileFailure);
     }
 
-    /// <summary>False when it can't be written; the log says why.</summary>
+    /// <summary>Returns false if the file can't be written; the log says why.</summary>
     public static bool WriteFile(string path, byte[] bytes) => Util.Try(path + " can't be written", () => SafeFile.Write(path, bytes));
 
     /// <summary>
-    /// Stores a file below a folder under its listed name; one that ends in "aes" is deciphered, as often as its name says.
+    /// Stores a file below a folder under its listed name. For each "aes" at the name's end, the file is decrypted once.
     /// </summary>
     public static bool WriteResource(string folder, string relative, byte[]? bytes)
     {

@@ -72,8 +72,8 @@ public sealed class SceneObjectPool
 }
 
 /// <summary>
-/// Everything that is spawned and removed often comes from here, by the path of its template. Normal pools live with the scene,
-/// persistent ones with the process.
+/// Pools of objects that are spawned and removed often, by the path of their template. Normal pools live with the scene, persistent ones
+/// with the process.
 /// </summary>
 public sealed class ObjectPoolManager : Manager
 {
@@ -82,7 +82,7 @@ public sealed class ObjectPoolManager : Manager
     SceneObject? sceneRoot;
     SceneObject? persistentRoot;
 
-    /// <summary>Replaces a pool of that name. A template that doesn't exist gives empty objects.</summary>
+    /// <summary>Makes a pool, and replaces one of the same name. If the template doesn't exist, the pool has empty objects.</summary>
     public SceneObjectPool CreatePool(string poolName, bool dontdestroy, int initSize, int maxSize, string path) =>
         CreatePool(poolName, dontdestroy, initSize, maxSize, LoadMaster(path));
 
@@ -99,7 +99,7 @@ public sealed class ObjectPoolManager : Manager
     public SceneObjectPool? GetPool(string poolName) =>
         persistentPools.GetValueOrDefault(poolName) ?? scenePools.GetValueOrDefault(poolName);
 
-    /// <summary>An inactive object at the scene's root, for the caller to place and switch on. Makes the pool when there is none.</summary>
+    /// <summary>Returns an inactive object at the scene's root, for the caller to place and activate. Makes the pool if needed.</summary>
     public SceneObject Get(string poolName, bool dontdestroy) =>
         Take(PoolsOf(dontdestroy).GetValueOrDefault(poolName) ?? CreatePool(poolName, dontdestroy, 1, 100, poolName));
 
@@ -119,7 +119,7 @@ public sealed class ObjectPoolManager : Manager
 
     public void Release(SceneObject template, bool dontdestroy, SceneObject thing) => Release(KeyOf(template), dontdestroy, thing);
 
-    /// <summary>Forgets the scene's pools after a change of scene, with which their objects went.</summary>
+    /// <summary>Forgets the scene's pools after a change of scene, which has destroyed their objects.</summary>
     public void ClearAllPools() => scenePools = [];
 
     static string KeyOf(SceneObject template) => template.Id.ToString(System.Globalization.CultureInfo.InvariantCulture);

@@ -3,8 +3,8 @@ namespace Quillmark;
 using System.Collections;
 
 /// <summary>
-/// Loads by short name: a prefix per kind leads to the bundle. Answers null for what is missing or of another kind; the store has
-/// logged why. Scripts reach every member.
+/// Loads resources by short names: a prefix for each kind leads to the bundle. Returns null for what is missing or of another kind; the
+/// store has logged why. Scripts can reach every member.
 /// </summary>
 public sealed partial class ResourceManager : Manager
 {
@@ -14,7 +14,7 @@ public sealed partial class ResourceManager : Manager
 
     public EngineObject? LoadObject(string name, string ext = "") => AssetBundleMgr.LoadObjectFromFile(BundleOf(name));
 
-    /// <summary>A new interface object with the fonts of the language.</summary>
+    /// <summary>Returns a new interface object, which gets the fonts of the language.</summary>
     public SceneObject? LoadUIPrefab(string name)
     {
         var made = Instantiate(LoadObject(AppConst.UIPrefabPath + name));
@@ -40,7 +40,7 @@ public sealed partial class ResourceManager : Manager
 
     public void InitDlc(string? address, string? md5) => dlc.Init(address, md5);
 
-    /// <summary>Opens the store anew, after an update has put the newest files in place.</summary>
+    /// <summary>Opens the store again, after an update has put the newest files in place.</summary>
     public void initialize(Action? callback)
     {
         dlc.DownloadConfig();

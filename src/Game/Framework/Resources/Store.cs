@@ -32,7 +32,7 @@ public static class StorePath
     }
 }
 
-/// <summary>Where installed and downloaded files live, and what their lists are called.</summary>
+/// <summary>Paths of installed and downloaded files, and of their lists.</summary>
 public static partial class AssetBundleUtility
 {
     public const string fileFolderName = "ABundles";
@@ -51,7 +51,7 @@ public static partial class AssetBundleUtility
     /// <summary>The player's own store. Its name is valid for a folder, whatever the application is called.</summary>
     public static string FileFolder => $"{Device.PersistentPath}/{FolderNameOf(AppConst.AppName)}";
 
-    /// <summary>Names the folder of bundles and their manifest.</summary>
+    /// <summary>Name of the folder of bundles, and of their manifest.</summary>
     public static string PlatformName => "Android";
 
     public static string GetStreamingFileFolder() => Device.AssetsPath;
@@ -120,7 +120,7 @@ public static partial class AssetBundleUtility
 /// <summary>File lists: one line per file, "digest|path|size".</summary>
 public static class FileList
 {
-    /// <summary>In the order of the lines. A bad line is left out; of a path named twice, the last line counts.</summary>
+    /// <summary>Parses a list in the order of its lines. Bad lines are left out; if a path is named twice, the last line counts.</summary>
     public static OrderedDictionary<string, FileUpdateMgr.UpdateFileInfo> Parse(string text)
     {
         var list = new OrderedDictionary<string, FileUpdateMgr.UpdateFileInfo>();

@@ -163,7 +163,7 @@ public sealed partial class LoadingManager : Component
             Log.Error("场景ab包不存在！" + request.Scene);
         var load = World.LoadScene(request.Scene);
         yield return load;
-        // A scene that doesn't exist leaves the old one standing, and the player free to go on.
+        // If the scene doesn't exist, the old one stays, and the player can go on.
         if (!load.IsLoaded)
             yield break;
         Managers.Pools?.ClearAllPools();
@@ -178,7 +178,7 @@ public sealed partial class LoadingManager : Component
         request.Finish?.Invoke();
     }
 
-    /// <summary>Whether the custom condition is met; without one, whether the cover's fade is over. One that throws counts as met.</summary>
+    /// <summary>Whether the custom condition is met or has thrown; without one, whether the cover's fade is over.</summary>
     bool IsDone(Func<bool>? custom)
     {
         var isDone = true;
@@ -192,7 +192,7 @@ public sealed partial class LoadingManager : Component
 
     // Shared by the methods that start a battle. Each of these stands with its mode, in Battle/Modes.
 
-    /// <summary>Filters of the screen, as the scripts know them.</summary>
+    /// <summary>Values for <see cref="GameData.battleFilter"/>, in which 1 keeps the player's gun from shooting.</summary>
     const int NoFilter = 0, SkyFilter = 4;
 
     static string MapOfStage(int bigStage) => Util.TableText("StageBigConfig", bigStage, "map");

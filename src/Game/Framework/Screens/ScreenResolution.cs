@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Asks the host once whether the display has a notch. The first scene holds it.</summary>
+/// <summary>Asks the host once whether the display has a notch. The first scene holds this component.</summary>
 public sealed class ScreenResolution : Component
 {
     static ScreenResolution() => World.OnReset(static () => Instance = null);
@@ -12,7 +12,7 @@ public sealed class ScreenResolution : Component
 
     [RunTime] public bool hasNotch { get; private set; }
 
-    /// <summary>Pixels; 0 without a notch.</summary>
+    /// <summary>Height of the notch in pixels; 0 without one.</summary>
     [RunTime] public float notchSize { get; private set; }
 
     protected override void OnCreated()

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Makes a script class live as a component: its instance hears when the object starts, wakes, sleeps or touches something. The static
-/// part wires touches, drags and list events of the interface to script functions.
+/// Makes a script class live as a component: its instance is told when the object starts, is enabled or disabled, or touches something.
+/// The static part connects touches, drags and list events of the interface with script functions.
 /// </summary>
 public sealed partial class LuaComponent : Component, IContactListener
 {
@@ -10,7 +10,7 @@ public sealed partial class LuaComponent : Component, IContactListener
 
     [RunTime] public ScriptTable? table;
 
-    /// <summary>The instance of that class on the object, made when there is none.</summary>
+    /// <summary>Returns the instance of a class on the object, and makes it if there is none.</summary>
     public static ScriptTable? Add(SceneObject thing, ScriptTable tableClass) => Get(thing, tableClass) ?? RawAdd(thing, tableClass);
 
     public static ScriptTable? RawAdd(SceneObject thing, ScriptTable tableClass)
@@ -61,11 +61,11 @@ public sealed partial class LuaComponent : Component, IContactListener
         Tell("Start");
     }
 
-    // The first enabling comes before the instance is bound, so its "OnEnable" tells only of later ones.
+    // The component is enabled before the instance is bound, so "OnEnable" is only called the next time.
     protected override void OnEnabled() => Tell("OnEnable");
     protected override void OnDisabled() => Tell("OnDisable");
 
-    /// <summary>"OnCollisionEnter", "OnTriggerStay2D" and their like: with the contact, or with the other collider.</summary>
+    /// <summary>Calls "OnCollisionEnter", "OnTriggerStay2D" and so on, with the contact or, for triggers, the other collider.</summary>
     void IContactListener.OnContact(ContactPhase phase, Contact contact, bool isTrigger, bool is2D)
     {
         var function = $"On{(isTrigger ? "Trigger" : "Collision")}{phase}{(is2D ? "2D" : "")}";
@@ -79,7 +79,7 @@ public sealed partial class LuaComponent : Component, IContactListener
             handler.Call(table, SceneObject);
     }
 
-    // Touches. The script's table comes first in every call; a new handler replaces the one before.
+    // Touches. Each call passes the script's table first. A new handler replaces the one before.
 
     public static void AddClick(ScriptTable t, SceneObject? thing, ScriptFunction? func) =>
         Wire(thing, func, needsArea: true, (listener, f) => listener.Click = _ => f.Call(t, thing));

@@ -12,7 +12,7 @@ public static class LuaHelper
     public static KeywordsFilterManager? GetKeywordsFilterManager() => Managers.Keywords;
     public static GameManager? GetGameManager() => Managers.Game;
 
-    /// <summary>A component class by name. Others stay out of reach.</summary>
+    /// <summary>Returns a component class by name. Other classes stay out of reach.</summary>
     public static Type? GetType(string classname) => ComponentTypes.Find(classname);
 
     public static Action Action(ScriptFunction func) => func.Call;

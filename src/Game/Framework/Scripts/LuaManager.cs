@@ -20,7 +20,7 @@ public sealed class LuaManager : Manager
         ScriptBindings.Register(lua);
     }
 
-    /// <summary>Runs "Main.lua" and its Main; from then on scripts have their part in every frame.</summary>
+    /// <summary>Runs "Main.lua" and its function Main. From then on, the scripts run in every frame.</summary>
     [ScriptHidden]
     public void InitStart()
     {
@@ -32,12 +32,12 @@ public sealed class LuaManager : Manager
 
     public void DoFile(string filename) => Host.DoFile(filename);
 
-    /// <summary>All results, or null when there is no such function.</summary>
+    /// <summary>Returns all results, or null if there is no such function.</summary>
     public object?[]? CallFunction(string funcName, params object?[] args) => Host.CallFunction(funcName, args);
 
     public void Call(string funcName, params object?[] args) => Host.CallFunction(funcName, args);
 
-    /// <summary>The first result as R; R's default when there is no such function.</summary>
+    /// <summary>Returns the first result as R, or R's default if there is no such function.</summary>
     public R? Invoke<R>(string funcName) => Host.Invoke<R>(funcName);
     public R? Invoke<T1, R>(string funcName, T1 a) => Host.Invoke<T1, R>(funcName, a);
     public R? Invoke<T1, T2, R>(string funcName, T1 a, T2 b) => Host.Invoke<T1, T2, R>(funcName, a, b);
@@ -77,7 +77,7 @@ public sealed class LuaManager : Manager
     [ScriptHidden] public bool IsRunning => loop != null;
 }
 
-/// <summary>Finds script files in bundles, one file to a bundle. A missing one is remembered and not asked for again.</summary>
+/// <summary>Finds script files in bundles, one file to a bundle. A missing bundle is remembered, and not asked for again.</summary>
 public sealed class LuaLoader
 {
     readonly string ipath = AppConst.Lua2Path;

@@ -8,7 +8,7 @@ public static partial class Util
     /// <summary>Whether the scripts have a function that they may leave out.</summary>
     public static bool HasLuaFunction(string func) => Host?.HasFunction(func) == true;
 
-    /// <summary>All results, or null when there is no such function.</summary>
+    /// <summary>Returns all results, or null if there is no such function.</summary>
     public static object?[]? CallMethod(string? module, string func, object?[] args) =>
         CallMethod(string.IsNullOrEmpty(module) ? func : $"{module}.{func}", args);
 
@@ -19,7 +19,7 @@ public static partial class Util
     public static void CallLuaFunction<T1, T2>(string func, T1 a, T2 b) => Host?.Call(func, a, b);
     public static void CallLuaFunction<T1, T2, T3>(string func, T1 a, T2 b, T3 c) => Host?.Call(func, a, b, c);
 
-    /// <summary>The first result as R; R's default when the function is missing.</summary>
+    /// <summary>Returns the first result as R, or R's default if there is no such function.</summary>
     public static R? InvokeLuaFunction<R>(string func) => Host is { } host ? host.Invoke<R>(func) : default;
     public static R? InvokeLuaFunction<T1, R>(string func, T1 a) => Host is { } host ? host.Invoke<T1, R>(func, a) : default;
     public static R? InvokeLuaFunction<T1, T2, R>(string func, T1 a, T2 b) =>
@@ -27,13 +27,13 @@ public static partial class Util
     public static R? InvokeLuaFunction<T1, T2, T3, R>(string func, T1 a, T2 b, T3 c) =>
         Host is { } host ? host.Invoke<T1, T2, T3, R>(func, a, b, c) : default;
 
-    /// <summary>A class of the scripts, by the global name that it has.</summary>
+    /// <summary>Returns a script class by its global name.</summary>
     public static ScriptTable? GetScriptClass(string name) => Host?.GetGlobal(name) as ScriptTable;
 
-    /// <summary>A whole table of the scripts' data.</summary>
+    /// <summary>Returns a whole table of the scripts' data.</summary>
     public static ScriptTable? GetTable(string table) => InvokeLuaFunction<string, ScriptTable>("GetTableData", table);
 
-    /// <summary>One cell: a number as double, a text, a table, or null.</summary>
+    /// <summary>Returns one cell: a number as double, a text, a table, or null.</summary>
     public static object? GetTableData(string table, object key, string field) =>
         InvokeLuaFunction<string, object, string, object>("GetTableData", table, key, field);
 

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>A look for texts: outline and colours under a name.</summary>
+/// <summary>A named style for texts: outline and gradient.</summary>
 public sealed class TextStyle : DataAsset
 {
     public bool HasOutline = true;
@@ -8,7 +8,7 @@ public sealed class TextStyle : DataAsset
     public bool HasGradient;
 }
 
-/// <summary>Gives every text below its object the font of the player's language. What is loaded for that serves all of them.</summary>
+/// <summary>Gives every text below its object the font of the player's language. All instances share the loaded fonts.</summary>
 public sealed class AdjustFonts : Component
 {
     static bool inited;

@@ -29,7 +29,7 @@ public sealed class KeywordsFilterManager : Manager
         return masked;
     }
 
-    /// <summary>A word is found also when symbols stand between its letters; they come back to their places afterwards.</summary>
+    /// <summary>Masks forbidden words, even with symbols between their letters. The symbols keep their places.</summary>
     public bool FilterIllegalityWords(string text, out string masked)
     {
         var setAside = new List<(int Index, char Symbol)>();
@@ -46,7 +46,7 @@ public sealed class KeywordsFilterManager : Manager
         {
             if (!Holds(masked, word))
                 continue;
-            // As many stars as were matched: the text keeps its length, and the symbols find their places.
+            // One star for each letter: the text keeps its length, so that the symbols find their places.
             masked = pattern.Replace(masked, match => GetStarString(match.Length));
             isMasked = true;
         }

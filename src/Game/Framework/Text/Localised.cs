@@ -25,7 +25,7 @@ public sealed class LocaliTMP : Component
     public string key = "";
     public string? content = "";
 
-    /// <summary>Templates may set it; it changes nothing.</summary>
+    /// <summary>Without effect, but templates may set it.</summary>
     public bool debugInfo;
 
     [RunTime] public TextMesh? textMP { get; private set; }

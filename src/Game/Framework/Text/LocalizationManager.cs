@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>One text that is there before any script runs.</summary>
+/// <summary>A text that is needed before any script runs, in all languages.</summary>
 [TemplateData]
 public sealed class PreLocoItem
 {
@@ -18,7 +18,7 @@ public sealed class PreLoco : DataAsset
     protected override void OnLoaded() => dic = datas.ToDictionary(static item => item.id);
 }
 
-/// <summary>Texts of the boot, the update screen and its boxes. Later, the scripts translate.</summary>
+/// <summary>Texts of the start, of the update screen and its boxes. All others are translated by the scripts.</summary>
 public static class LocalizationManager
 {
     static PreLoco? preLoco;

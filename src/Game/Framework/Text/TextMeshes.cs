@@ -75,7 +75,7 @@ public sealed class TMPController : Component
     }
 }
 
-/// <summary>Keeps text meshes just above their panel, and as faint as it is.</summary>
+/// <summary>Keeps text meshes just above their panel, and gives them its alpha.</summary>
 public sealed class WidgetSetAlpha : Component
 {
     Panel? panel;
@@ -111,7 +111,7 @@ public sealed class WidgetSetAlpha : Component
     }
 }
 
-/// <summary>Clips text meshes by their panel's soft rectangle, told in each text's own rotated space.</summary>
+/// <summary>Clips text meshes by their panel's soft rectangle, converted to each text's own rotated space.</summary>
 public sealed class WidgetSetClip : Component
 {
     Panel? panel;

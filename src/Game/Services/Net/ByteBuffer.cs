@@ -16,7 +16,7 @@ public sealed class ByteBuffer
 
     public ByteBuffer() => open = new byte[64];
 
-    /// <summary>Reads from the start; without data, an empty buffer to write to.</summary>
+    /// <summary>A buffer that reads the data from its start; without data, an empty buffer to write to.</summary>
     public ByteBuffer(byte[]? data)
     {
         open = data ?? new byte[64];

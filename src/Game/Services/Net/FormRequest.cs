@@ -4,10 +4,10 @@ using System.Collections;
 using System.Globalization;
 using System.Text.Json;
 
-/// <summary>A form sent to a service, and its answer: exactly one of the three callbacks runs.</summary>
+/// <summary>Sends a form to a service and waits for the answer. Exactly one of the three callbacks runs.</summary>
 public static class FormRequest
 {
-    /// <summary>The error of a request that was answered with nothing.</summary>
+    /// <summary>The error of a request whose answer is empty.</summary>
     public const string NoAnswer = "no answer";
 
     public static IEnumerator Post(string address, (string Name, object Value)[] fields, float patience, Action onTimeout,

@@ -6,7 +6,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Threading.Channels;
 
-/// <summary>One message of the game server, or (below 0) news of the connection.</summary>
+/// <summary>A message of the game server or, with a type below 0, news of the connection.</summary>
 public sealed partial class ProtoMessage(int type, MemoryStream? data)
 {
     public int type = type;
@@ -27,7 +27,7 @@ public static class Protocal
 /// <summary>Cuts a stream of bytes into frames: 2 bytes type, 4 bytes length, payload, all big-endian.</summary>
 public sealed class FrameCutter
 {
-    /// <summary>A longer frame is a fault or a bad peer.</summary>
+    /// <summary>The most bytes of a frame: a longer one is a fault, or comes from a bad peer.</summary>
     public const int LargestFrame = 16 << 20;
     const int Header = 6;
 
@@ -77,7 +77,7 @@ public sealed class FrameCutter
 /// </summary>
 public sealed class MySocketClient
 {
-    /// <summary>Milliseconds for the last messages to leave.</summary>
+    /// <summary>Milliseconds that the last messages have to leave.</summary>
     const int MostPatience = 1000;
 
     readonly ConcurrentQueue<ProtoMessage> recvMsgQueue = new();

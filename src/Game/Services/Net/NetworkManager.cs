@@ -4,7 +4,7 @@ using System.Collections;
 using System.Net.NetworkInformation;
 
 /// <summary>
-/// The connection to the game server, whose messages reach the scripts once a frame, and the requests to the other services.
+/// Holds the connection to the game server, whose messages reach the scripts once a frame, and sends requests to the other services.
 /// </summary>
 public sealed class NetworkManager : Manager
 {
@@ -75,7 +75,7 @@ public sealed class NetworkManager : Manager
         Log.Info("~NetworkManager was destroy");
     }
 
-    // Resource versions: the start asks for them
+    // Resource versions, for the start
 
     public void GetResList(int recentversion) => gameManager?.LoadVersionFileAndGetStartToResVersion(recentversion);
 
@@ -114,7 +114,7 @@ public sealed class NetworkManager : Manager
             ShowBox(LocalizationManager.Get(14), reply?.Int("error") is >= 1 and <= 4 and var error ? 14 + error : 21, StartLoginManager);
     }
 
-    // Telemetry, place, introduction
+    // Telemetry, the player's place, introduction
 
     public void SendBuryingPoint(int step, CDeviceInfo info)
     {
@@ -174,7 +174,7 @@ public sealed class NetworkManager : Manager
         static void Tell(int result) => Scripts.Tell("Game.ReceiverIntroductionDo", result);
     }
 
-    /// <summary>Counts a timeout. Returns true at the last one that is repeated silently, and then begins to count anew.</summary>
+    /// <summary>Counts a timeout. Returns true when it is time to tell the player, and then begins to count anew.</summary>
     static bool IsLast(ref int timeOuts) => (timeOuts = (timeOuts + 1) % MostTimeOuts) == 0;
 
     static void ShowBox(string title, int text, Action onClose)

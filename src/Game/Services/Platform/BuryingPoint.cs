@@ -4,7 +4,7 @@ using System.Globalization;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
 
-/// <summary>Facts about the device that go with every step. "None" is what isn't known.</summary>
+/// <summary>Facts about the device that go with every report. Unknown ones are "None".</summary>
 public sealed class CDeviceInfo
 {
     /// <summary>Only for scripts: no report contains them.</summary>
@@ -78,7 +78,7 @@ public static class BuryingPoint
         Managers.Network?.SendBuryingPoint(step, cDeviceInfo);
     }
 
-    /// <summary>The last address of that family; null without IPv6 on this machine.</summary>
+    /// <summary>Returns this machine's last address of that family; null if it doesn't support IPv6.</summary>
     public static string? GetIP(ADDRESSFAM family)
     {
         if (family == ADDRESSFAM.IPv6 && !Socket.OSSupportsIPv6)

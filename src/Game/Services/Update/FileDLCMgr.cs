@@ -3,7 +3,8 @@ namespace Quillmark;
 using UpdateFileInfo = FileUpdateMgr.UpdateFileInfo;
 
 /// <summary>
-/// Optional files, fetched one after the other when the scripts ask for them. Two lists tell what there is to have and what is here.
+/// Downloads optional files, one after the other, when the scripts ask for them. One list names the files that the server offers, another
+/// one those that are stored here.
 /// </summary>
 public sealed class FileDLCMgr
 {
@@ -27,7 +28,7 @@ public sealed class FileDLCMgr
     public bool configOK;
     public HttpRequest? www;
 
-    /// <summary>Bytes of the files asked for since the queue was last empty.</summary>
+    /// <summary>Bytes that have arrived and bytes that were asked for, since the queue was last empty.</summary>
     public float finishedFileSize, totalFileSize;
 
     /// <summary>Called for each stored file, with its path below the platform's folder.</summary>
@@ -65,7 +66,7 @@ public sealed class FileDLCMgr
         }, ErrorHandler);
     }
 
-    /// <summary>-1 unknown, 0 up to date, 1 on its way, 2 queued, 3 missing here, 4 changed.</summary>
+    /// <summary>Returns -1 unknown, 0 up to date, 1 downloading, 2 queued, 3 missing here, 4 changed.</summary>
     public int CheckObjectState(string fullName)
     {
         var place = downloadList.IndexOf(fullName);
@@ -108,7 +109,7 @@ public sealed class FileDLCMgr
     /// <summary>Waits until the current file is written. If the store is emptied before that, its list names files that are gone.</summary>
     internal void FinishWriting() => writing?.Work.Wait();
 
-    /// <summary>Every frame: takes over what was written, and goes on after a pause.</summary>
+    /// <summary>Takes over a written file, and goes on after a pause. Called in every frame.</summary>
     public void Update()
     {
         if (writing is { Work.IsCompleted: true } job)
@@ -205,7 +206,7 @@ public sealed class FileDLCMgr
         Pause();
     }
 
-    /// <summary>The first repeat comes at once, later ones after longer and longer pauses.</summary>
+    /// <summary>Pauses before the next try. The first one comes at once, later ones after longer and longer pauses.</summary>
     void Pause()
     {
         pauseUntil = Clock.RealTime + (failures == 0 ? 0f : MathF.Min(LongestPause, MathF.Pow(2f, failures)));

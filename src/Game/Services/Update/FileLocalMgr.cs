@@ -41,7 +41,7 @@ public sealed class FileLocalMgr
         }
     }
 
-    /// <summary>Finished is called once, with the version to go on with: at once when nothing has to be copied.</summary>
+    /// <summary>Installs the packaged files, if they are to be copied. Finished is called once, with the version to go on with.</summary>
     public void Init(Action decompress, Action<int> finished, Action<string, int> failed)
     {
         BuryingPoint.Send(100108);

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Carries out one update: its list, then every file that is missing or different here, one after the other, then the archives among
-/// them. What has arrived stays, so that an update that broke off goes on where it was.
+/// Carries out one update: downloads its list, then every file that is missing or different here, and unpacks the archives among them.
+/// Files that have arrived stay, so that an update that broke off goes on where it was.
 /// </summary>
 public sealed class FileUpdateMgr : IDisposable
 {
@@ -31,7 +31,7 @@ public sealed class FileUpdateMgr : IDisposable
     public UnpackPass Unpacking { get; } = new();
     public bool needUpdate => updateList.Count > 0;
 
-    /// <summary>Fetches and checks the list, then tells how many bytes are to come.</summary>
+    /// <summary>Downloads and checks the list, and then reports how many bytes are to come.</summary>
     public void Init(string paramUrl, string configFileMD5, Action<float> checkFinish, Action<string, int> failed)
     {
         (url, expectedListMD5, checkFinishHandler, errorHandler) = (paramUrl, configFileMD5, checkFinish, failed);

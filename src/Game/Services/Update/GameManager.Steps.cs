@@ -3,7 +3,7 @@ namespace Quillmark;
 using System.Collections;
 using System.Globalization;
 
-// The steps of the start, in their order, and what each shows meanwhile.
+// The steps of the start, in their order, and what the update screen shows meanwhile.
 public sealed partial class GameManager
 {
     IEnumerator OpenResources()
@@ -151,7 +151,7 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>The player is asked before the first update of a run.</summary>
+    /// <summary>Checks the announced update, and asks the player before the first one of a run.</summary>
     IEnumerator Confirm()
     {
         var (message, version, filePath, _) = update!.Value;

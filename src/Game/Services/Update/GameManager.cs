@@ -3,8 +3,8 @@ namespace Quillmark;
 using System.Collections;
 
 /// <summary>
-/// The start, from the first scene until the scripts take over: a list of steps. What the player sees of it travels as messages to the
-/// update screen. Scripts may go on from any step.
+/// Runs the start as a list of steps, from the first scene until the scripts take over. What the player sees of it is sent as messages to
+/// the update screen. Scripts may continue from any step.
 /// </summary>
 public sealed partial class GameManager : Manager
 {
@@ -30,7 +30,7 @@ public sealed partial class GameManager : Manager
     /// <summary>How often the same version is installed: a service that goes on announcing it must not keep the player here.</summary>
     const int MostInstalls = 3;
 
-    /// <summary>Per state: its built-in text (0 for none), and whether the progress bar shows.</summary>
+    /// <summary>For each state its built-in text (0 for none), and whether the progress bar shows.</summary>
     static readonly (int Text, bool Bar)[] display =
         [(0, false), (5, true), (5, true), (6, false), (7, false), (8, false), (9, true), (5, true), (10, false), (11, true), (0, true)];
 

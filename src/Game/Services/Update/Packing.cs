@@ -5,7 +5,7 @@ using System.Text;
 using SharpCompress.Archives;
 
 /// <summary>
-/// AES-128 in single blocks, as resource files have it. It hides content; it proves nothing about where a file comes from.
+/// AES-128 in ECB mode, as resource files use it. It hides content, but doesn't prove where a file comes from.
 /// </summary>
 public static class AESTool
 {
@@ -60,7 +60,7 @@ public static class ZipFile
     /// <summary>The most bytes that an archive may hold: no honest one has more.</summary>
     const long LargestContent = 2L << 30;
 
-    /// <summary>Unpacks into a folder, over what is there. False when something went wrong; the log says what.</summary>
+    /// <summary>Unpacks an archive into a folder, over existing files. Returns false if something fails; the log says what.</summary>
     public static bool Unzip(string zipFilePath, string destDirectory)
     {
         if (!File.Exists(zipFilePath))
@@ -115,8 +115,8 @@ public static class ZipFile
 }
 
 /// <summary>
-/// Unpacks every archive of the store and deletes them afterwards, on a thread of its own. The main thread watches the progress and may
-/// ask for an end between two archives.
+/// Unpacks every archive of the store, and then deletes them, on a thread of its own. The main thread reads the progress, and may stop the
+/// work between two archives.
 /// </summary>
 public sealed class UnpackPass
 {

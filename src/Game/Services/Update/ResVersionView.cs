@@ -3,7 +3,7 @@ namespace Quillmark;
 using System.Globalization;
 
 /// <summary>
-/// What the player sees while the application starts and updates itself. It only reacts to messages and to its own buttons.
+/// The screen that the player sees while the application starts and updates itself. It only reacts to messages and to its own buttons.
 /// </summary>
 public sealed class ResVersionView : View
 {
@@ -126,7 +126,7 @@ public sealed class ResVersionView : View
 
     public void LeftArrowClick() => Turn(-1);
 
-    /// <summary>Asks first; then everything downloaded goes, and the application starts again.</summary>
+    /// <summary>Asks the player, and then deletes all downloaded files and restarts the application.</summary>
     public void ClearCache()
     {
         Log.Info("ClearCache");
@@ -205,7 +205,7 @@ public sealed class ResVersionView : View
             tipHeroRaritySprite.Transform.LocalPosition = rarityPlace;
             return;
         }
-        // Out to the sides, then back with the new tip.
+        // The old tip slides out to the sides, the new one comes back.
         Sequence.New().Insert(0f, SlideTo(tipHeroTitleSprite, -580f)).Insert(0f, SlideTo(tipHeroRaritySprite, 560f))
             .Insert(0f, Fade(0f).OnComplete(() => SetTipByIndex(tipShowIndex)))
             .Insert(0.2f, SlideTo(tipHeroTitleSprite, titlePlace.X)).Insert(0.2f, SlideTo(tipHeroRaritySprite, rarityPlace.X))

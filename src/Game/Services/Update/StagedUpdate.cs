@@ -41,7 +41,7 @@ public static class StagedUpdate
         DropOutdated(packagedVersion);
         if (Directory.Exists(Folder))
         {
-            // The version's number comes last: until then this counts as unfinished.
+            // The file with the version number comes last: until then the move counts as unfinished.
             foreach (var relative in Directory.GetFiles(Folder, "*", SearchOption.AllDirectories)
                 .Select(static path => Path.GetRelativePath(Folder, path))
                 .OrderBy(static path => path == AssetBundleUtility.versionFileName))

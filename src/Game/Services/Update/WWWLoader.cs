@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Watches requests until they are done, or have stood still for too long. Each calls one of its two handlers, once.</summary>
+/// <summary>Watches requests until they are done, or make no progress for too long. Each calls one of its two handlers, once.</summary>
 public sealed class WWWLoader : Component
 {
     /// <summary>Kinds of failure, which the error handlers tell apart.</summary>
