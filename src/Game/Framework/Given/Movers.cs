@@ -7,7 +7,7 @@ public sealed class UvScrollAnimation : Component
 {
     public float fTilingX = 1f, fTilingY = 1f, fStartOffsetX, fStartOffsetY;
 
-    /// <summary>Scroll per second, or with a duration per frame, times the curve.</summary>
+    /// <summary>Speed per second; with a duration, per frame and multiplied by the curve.</summary>
     public float fScrollSpeedX, fScrollSpeedY;
 
     /// <summary>Seconds that the curve takes; 0 to scroll evenly.</summary>
