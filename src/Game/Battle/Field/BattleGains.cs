@@ -5,15 +5,15 @@ public sealed class BattleGainData
 {
     public List<C_Item> items = [];
 
-    /// <summary>Those of <see cref="items"/> that equal ones are added to.</summary>
+    /// <summary>The entries of <see cref="items"/> to which equal items are added.</summary>
     public Dictionary<int, C_Item> dic = [];
     public double gold, exp;
     public List<UnitGEData> unitDatas = [];
 
-    /// <summary>Special ones of a kind never mix with plain ones.</summary>
+    /// <summary>Returns the key under which equal items merge. Items with a special tag don't merge with plain ones.</summary>
     public static int KeyOf(C_Item item) => item.specialTag == 0 ? item.id : unchecked(-item.id - item.specialTag * 100000000);
 
-    /// <summary>Keeps a copy.</summary>
+    /// <summary>Adds a copy of the item, or its number to an equal one.</summary>
     public void AddDrop(C_Item item) => AddDrop(item, KeyOf(item));
 
     internal void AddDrop(C_Item item, int key)
@@ -30,19 +30,17 @@ public sealed class BattleGainData
     }
 }
 
-/// <summary>
-/// A normal battle's gains on their way: collected, reported to the server one report at a time, confirmed, filed by stage.
-/// </summary>
+/// <summary>The gains of a campaign battle: collected, reported to the server one report at a time, confirmed, and kept by stage.</summary>
 public sealed class BattleGains
 {
     public int gainedStarNum;
     public bool[] gainedStarState = [];
     public Dictionary<int, BattleGainData> recordGains = [];
 
-    /// <summary>Confirmed for the current stage.</summary>
+    /// <summary>Gains that the server has confirmed for the current stage.</summary>
     public BattleGainData reportedGains = new();
 
-    /// <summary>Null when no report is under way.</summary>
+    /// <summary>Gains in the pending report; null when there is none.</summary>
     public BattleGainData? reportingGains;
     public BattleGainData collectingGains = new();
 

@@ -11,7 +11,7 @@ public sealed partial class BattleManager
         SummonBoss();
     }
 
-    /// <summary>The fight against a stage's boss: stars fall, and at last the boss tears the wall down.</summary>
+    /// <summary>Runs the clock of a boss fight: takes stars away, and at the end lets the boss destroy the wall.</summary>
     public void UpdateBossTimeInfo()
     {
         if (!startTiming && boss is not { IsDead: true })
@@ -56,14 +56,14 @@ public sealed partial class BattleManager
     {
         if (bossSummonedTime < seconds || boss == null)
             return;
-        // A boss who left the field without falling won't come back.
+        // A dead boss here has left the field without dying in battle, and won't come back.
         if (boss.IsDead)
             WinStage();
         else
             wall?.KillDirectly(boss, false, true, false);
     }
 
-    /// <summary>Counts down to 0 and says yes once, when it gets there.</summary>
+    /// <summary>Counts down to 0. Returns true once, in the tick that reaches it.</summary>
     static bool RunsOut(ref float rest)
     {
         if (rest <= 0f)

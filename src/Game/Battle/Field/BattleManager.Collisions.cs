@@ -3,7 +3,7 @@ namespace Quillmark;
 // Bodies on the field: shots that touch units, units that push each other apart, fly up, and stay on the map. Heights don't count.
 public sealed partial class BattleManager
 {
-    /// <summary>How hard two bodies push, per unit that they overlap.</summary>
+    /// <summary>Force that pushes two bodies apart, per unit of length that they overlap.</summary>
     const float PushPerOverlap = 10f;
 
     public float MaxSteeringForce = 20f, MinSteeringForce = 5f;
@@ -59,7 +59,7 @@ public sealed partial class BattleManager
                 CheckUnitInTheMap(unit, true);
     }
 
-    /// <summary>Whoever has come far enough becomes a target.</summary>
+    /// <summary>Makes entering units targets once they have crossed the line.</summary>
     public void CheckUnitOverLine()
     {
         for (var i = unitList.Count - 1; i >= 0; i--)
@@ -86,7 +86,7 @@ public sealed partial class BattleManager
         }
     }
 
-    /// <summary>The far end in the direction of the own wall holds only when the bottom counts.</summary>
+    /// <summary>Keeps a unit on the map. Without checkBottom it may leave the map past the player's wall.</summary>
     public void CheckUnitInTheMap(BattleUnit unit, bool checkBottom)
     {
         ref var place = ref unit.transform.position;
@@ -94,7 +94,7 @@ public sealed partial class BattleManager
         place.Z = Math.Clamp(place.Z, minPosition.Z, maxPosition.Z);
     }
 
-    /// <summary>A point beyond the map is drawn back toward its centre, onto the edge.</summary>
+    /// <summary>Returns a point on the map: a point outside is moved toward the centre, onto the edge.</summary>
     public Vector3 CheckPosInTheMap(Vector3 pos)
     {
         if (pos.X >= minPosition.X && pos.X <= maxPosition.X && pos.Z >= minPosition.Z && pos.Z <= maxPosition.Z)
@@ -106,10 +106,10 @@ public sealed partial class BattleManager
         return centerPosition + way * (((way.Z > 0f ? maxPosition.Z : minPosition.Z) - centerPosition.Z) / way.Z);
     }
 
-    /// <summary>Whether the bullet has done its work.</summary>
+    /// <summary>Lets a bullet hit the enemy units that it touches. Returns true when the bullet is spent.</summary>
     bool Touches(Projectile bullet)
     {
-        // Without a package it is nobody's enemy.
+        // A bullet without a package has no side and hits nobody.
         if (bullet.basePackage is not { source.camp: var camp })
             return false;
         for (var i = 0; i < unitList.Count; i++)
@@ -125,7 +125,9 @@ public sealed partial class BattleManager
         return false;
     }
 
-    /// <summary>Who stands in somebody's way, and where. All pairs are compared: so they lie beside each other in memory.</summary>
+    /// <summary>
+    /// Position, radius and list index of all units that push each other. All pairs are compared, so the data lies side by side in memory.
+    /// </summary>
     (float X, float Z, float Radius, int Unit)[] bodies = new (float, float, float, int)[64];
 
     void SeparateUnits()
@@ -147,7 +149,7 @@ public sealed partial class BattleManager
             foreach (ref readonly var other in standing[(i + 1)..])
             {
                 float reach = one.Radius + other.Radius, x = one.X - other.X, z = one.Z - other.Z;
-                // Most pairs are far apart: no root for them.
+                // Most pairs are far apart: skip the square root for them.
                 if (MathF.Abs(x) >= reach || MathF.Abs(z) >= reach)
                     continue;
                 var distance = MathF.Sqrt(x * x + z * z);

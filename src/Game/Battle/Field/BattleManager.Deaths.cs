@@ -2,15 +2,15 @@ namespace Quillmark;
 
 using System.Collections;
 
-/// <summary>What a death means: gains, progress, victory or defeat; and who comes back.</summary>
+/// <summary>Handles deaths: gains, progress, victory or defeat, and revivals.</summary>
 public sealed partial class BattleManager
 {
     public Dictionary<BattleUnit, ToRebornArgs> toRebornUnitList = [];
 
-    /// <summary>Those that one sees.</summary>
+    /// <summary>Chests that are shown now.</summary>
     readonly List<SceneObject> chests = [];
 
-    /// <summary>Once per death, by the unit that dies.</summary>
+    /// <summary>Handles a unit's death. Each dying unit calls this once.</summary>
     public void HandleUnitDead(BattleUnit unit)
     {
         events.Raise(Ev.UnitDead, unit);
@@ -18,9 +18,10 @@ public sealed partial class BattleManager
             unit.dropGroup = new DropGroup(Rules.BossDrops() ?? [], -1);
         if (Rules.LastOneDrops != null && GetUnitsByCamp(unit.camp, false, true, false).Count == 0)
             unit.dropGroup = new DropGroup([.. Rules.LastOneDrops() ?? []], -1);
-        // The boss of a normal stage is paid by the server.
+        // The server sends the gains for the boss of a campaign stage.
         if (unit.camp == enemyCamp && Rules.KillsGiveGains && !(unit == boss && Rules.IsCampaign))
-            HandleUnitGains(unit.armyID, unit.goldNum, unit.expNum, unit.dropGroup, unit.modelPoints?.Seen(SocketName.Root) ?? unit.position, false);
+            HandleUnitGains(unit.armyID, unit.goldNum, unit.expNum, unit.dropGroup,
+                unit.modelPoints?.Seen(SocketName.Root) ?? unit.position, false);
         (Rules.Death ?? DecideByDeath)(this, unit);
         if (Rules.DeathsGiveProgress)
             Progress += unit.progressProvide;
@@ -54,13 +55,13 @@ public sealed partial class BattleManager
             var chest = BattlePool.Take(AppConst.ScenePrefabPath + BattleConst.ChestNames[level - 1]);
             chest.Transform.Position = pos;
             chest.Transform.EulerAngles = wallGO.Exists() ? -wallGO.Transform.EulerAngles : Vector3.Zero;
-            // Where a few stand already, one sees its loot fly from among them.
+            // Next to several other chests this one stays hidden, and only its loot is shown.
             const int few = 3;
             const float near = 5f;
             chest.Active = isBoss || chests.Count(other => Space.Length(other.Transform.Position - pos) < near) < few;
             if (chest.Active)
                 chests.Add(chest);
-            // Victory waits for this chest, so it must be closed even if its items can't fly.
+            // Victory waits for this chest, so it must go back to the pool even if its items can't be shown.
             if (FlightOf(items, pos) is { } flight)
             {
                 var hop = Hop(chest.Transform, items.Count);
@@ -77,7 +78,7 @@ public sealed partial class BattleManager
         CheckShowEndGame();
     }
 
-    /// <summary>A chest pops up where somebody fell, and goes as soon as the last of its loot has hopped out of it.</summary>
+    /// <summary>Animates a chest: it pops up, and shrinks after the last item has flown out.</summary>
     static Tween Hop(Transform chest, int items)
     {
         const float comes = 0.25f, opens = 1.5f, between = 0.3f, goes = 0.25f, high = 1.2f, least = 0.05f;
@@ -90,7 +91,7 @@ public sealed partial class BattleManager
         }).On(chest).OnComplete(() => chest.SceneObject.Active = false);
     }
 
-    /// <summary>All but the boss, in the battle's own name.</summary>
+    /// <summary>Kills all enemies except the boss. The battle itself counts as the killer.</summary>
     public void KillAllSmallMonster(bool removeDrop)
     {
         for (var i = unitList.Count - 1; i >= 0; i--)
@@ -98,7 +99,7 @@ public sealed partial class BattleManager
                 unit.KillDirectly(managerProxy, removeDrop, true, true);
     }
 
-    /// <summary>They leave at once: no death, no drops, no progress.</summary>
+    /// <summary>Removes all enemies at once: no deaths, no drops, no progress.</summary>
     public void RemoveAllEnemy()
     {
         for (var i = unitList.Count - 1; i >= 0; i--)
@@ -109,13 +110,13 @@ public sealed partial class BattleManager
     public void AddDeadUnit(BattleUnit unit) => deadUnitList.Add(unit);
     public bool RemoveDeadUnit(BattleUnit unit) => deadUnitList.Remove(unit);
 
-    /// <summary>Those who can come back; -1 for both sides.</summary>
+    /// <summary>Returns the dead units that can revive; a camp of -1 means both.</summary>
     public List<BattleUnit> GetDeadUnitsByCamp(int camp) =>
         deadUnitList.FindAll(unit => (camp == -1 || unit.camp == camp) && unit.IsCanReborn && !unit.isPhantom);
 
     public List<BattleUnit> GetAllDeadUnitsByCamp(int camp) => deadUnitList.FindAll(unit => camp == -1 || unit.camp == camp);
 
-    /// <summary>False when one is pending for the unit.</summary>
+    /// <summary>Schedules a revival. Returns false when the unit already has one.</summary>
     public bool AddToRebornUnit(BattleUnit unit, BattleUnit mahdi, double num, Action? a) =>
         toRebornUnitList.TryAdd(unit, new ToRebornArgs(mahdi, num, a));
 
@@ -142,7 +143,10 @@ public sealed partial class BattleManager
                 unitList[i].CheckDie();
     }
 
-    /// <summary>In most modes a fallen wall loses and a fallen boss wins; in the arena it is the last of a side.</summary>
+    /// <summary>
+    /// Ends the battle if a death decides it. In most modes a fallen wall loses and a fallen boss wins; in the arena the last unit of a
+    /// side decides.
+    /// </summary>
     static void DecideByDeath(BattleManager battle, BattleUnit unit)
     {
         if (battle.Rules.IsArena)

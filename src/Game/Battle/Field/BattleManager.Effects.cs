@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Everything that runs for a while beside the units: effects of skills, cards and cannons, projectiles, particles.</summary>
+/// <summary>Runs effects of skills, cards and cannons, projectiles and particles.</summary>
 public sealed partial class BattleManager
 {
     public List<SMEffect> smEffectList = [];
@@ -64,12 +64,12 @@ public sealed partial class BattleManager
 
     public void AddProjectile(Projectile projectile) => allProjectileList.Add(projectile);
 
-    /// <summary>The live list.</summary>
+    /// <summary>Returns the live list.</summary>
     public List<Projectile> GetAllProjectileList() => allProjectileList;
 
     public void AddBullet(Projectile bullet) => bulletList.Add(bullet);
 
-    /// <summary>A new shake first ends the old one, so that the camera never drifts.</summary>
+    /// <summary>Shakes the camera. A running shake ends first, so that the camera doesn't drift.</summary>
     public void ShakeBattleCamera()
     {
         if (!inUseCamera.Exists() || GameData.onlyLogic || !Display.CanShake)
@@ -110,7 +110,7 @@ public sealed partial class BattleManager
         foreach (var (thing, particle) in particleDic)
         {
             particle.Update();
-            // Removing is the one change that this walk allows.
+            // Removing entries is the only change that the enumeration allows.
             if (particle.deleteTrigger)
                 particleDic.Remove(thing);
         }
@@ -150,7 +150,7 @@ public sealed partial class BattleManager
         return effect;
     }
 
-    /// <summary>An effect that fails ends there; the battle goes on.</summary>
+    /// <summary>Runs a step of an effect. An effect that throws is logged and ended; the battle goes on.</summary>
     static void Guard(SMEffect effect, Action<SMEffect> step)
     {
         try

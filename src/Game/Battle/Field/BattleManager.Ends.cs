@@ -1,14 +1,14 @@
 namespace Quillmark;
 
 /// <summary>
-/// How a battle ends: once, with a report to the scripts; the answer, whenever it comes, opens the result screen. A replay shows the stored result
-/// and reports nothing.
+/// Ends a battle once and reports it to the scripts, whose answer opens the result screen. A replay shows the stored result and reports
+/// nothing.
 /// </summary>
 public sealed partial class BattleManager
 {
     bool answered;
 
-    /// <summary>Nothing that the others have cast burns on through it.</summary>
+    /// <summary>Shows the player's side as winners and ends the skills that enemies have cast.</summary>
     public void SetAnimationVictory()
     {
         HoldCannon(true);
@@ -50,7 +50,9 @@ public sealed partial class BattleManager
         return sum;
     }
 
-    /// <summary>Null when the wall didn't fall to an enemy. A land strikes it by its own hand: then whoever made it do so is to blame.</summary>
+    /// <summary>
+    /// Returns the enemy that destroyed the wall, or null. If the land's rules struck the wall, this is the unit that caused it.
+    /// </summary>
     public BattleUnit? GetWallDestroyer()
     {
         var killer = wall?.record.beKilledList.FirstOrDefault();
@@ -62,7 +64,7 @@ public sealed partial class BattleManager
     public BattleUnit? GetRecoverMaker(bool myCamp) => BattleRecord.recoverMaker[CampOf(myCamp) - 1];
     int CampOf(bool mine) => mine ? myCamp : enemyCamp;
 
-    /// <summary>False when the battle has ended before.</summary>
+    /// <summary>Ends the battle. Returns false when it has ended before.</summary>
     bool EndNow(bool win, bool pose)
     {
         if (ended)
@@ -76,7 +78,7 @@ public sealed partial class BattleManager
         return true;
     }
 
-    /// <summary>One result screen for one end: whatever else arrives is told and dropped.</summary>
+    /// <summary>Accepts the first result of an ended battle. Any other is logged and ignored.</summary>
     bool TakeAnswer()
     {
         if (ended && !answered)

@@ -2,7 +2,7 @@ namespace Quillmark;
 
 using System.Text;
 
-// For developers: F1 writes every unit's numbers to the log, and from then on, in builds for development, each event of the battle.
+// For developers: F1 logs every unit's numbers and, in development builds, each event of the battle from then on.
 public sealed partial class BattleManager
 {
     static readonly Dictionary<int, string> fixedNames = new()
@@ -11,7 +11,7 @@ public sealed partial class BattleManager
         [-8] = "敌方右精灵", [-9] = "左精灵2", [-10] = "右精灵2", [-11] = "敌方左精灵2", [-12] = "敌方右精灵2",
     };
 
-    /// <summary>Set by tools for development; players' builds never write the events.</summary>
+    /// <summary>Whether events may be logged. Development tools set it, players' builds never do.</summary>
     public static bool IS_EDITOR { get; set; }
 
     public bool EnableLog => IS_EDITOR && enableLog;
@@ -58,7 +58,9 @@ public sealed partial class BattleManager
     public void LogUnitEnterGhostState(BattleUnit unit) => LogEvent(unit, "进入冥界形态");
     public void LogUnitLeaveGhostState(BattleUnit unit) => LogEvent(unit, "离开冥界形态");
 
-    /// <summary>Our heroes first, then both commanders with all that is theirs, then the enemies.</summary>
+    /// <summary>
+    /// Logs the numbers of all units: the player's heroes, both commanders with their fairies and walls, then the enemies.
+    /// </summary>
     public void LogBattleData()
     {
         var units = new List<BattleUnit>(heros.OfType<BattleUnit>());

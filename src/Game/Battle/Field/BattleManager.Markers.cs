@@ -1,9 +1,9 @@
 namespace Quillmark;
 
-// The shapes that cards and skills aim with: what the ground shows while a finger chooses the place, and who stands in them.
+// Target markers of cards and skills: shown on the ground while the player aims, and used to find the units inside.
 public sealed partial class BattleManager
 {
-    /// <summary>What is left of a marker's colours while its card can't be used.</summary>
+    /// <summary>Colour of a marker whose card can't be used now.</summary>
     static readonly Vector4 notReady = new(0.42f, 0.38f, 0.55f, 0.8f);
 
     public void ShowMarker(MarkerType type, Vector3 worldpos, float radius, bool isReady = true)
@@ -42,7 +42,7 @@ public sealed partial class BattleManager
         }
     }
 
-    /// <summary>A card that needs no aim shows for whom it is: a ring lies around each of them, or a band over the wall.</summary>
+    /// <summary>Marks the targets of a card that needs no aim: a ring around each unit, or a band over the wall.</summary>
     public void ShowMeant(Card card, bool isReady)
     {
         ShowMarker(MarkerType.None, Vector3.Zero, 0f, isReady);
@@ -54,7 +54,7 @@ public sealed partial class BattleManager
             null => Themselves(3 - own.camp),
             _ => [own],
         };
-        // Without heroes a side is its commander.
+        // A card for heroes marks the commander when his side has none.
         if (meant.Length == 0 && card.helps == "heroes")
             meant = [own];
         foreach (var (i, sign) in markers[(int)MarkerType.None - 1].Transform.Children.Index())
@@ -64,15 +64,17 @@ public sealed partial class BattleManager
                 sign.Position = meant[i - 1].position + (meant[i - 1].modelPoints?.Actor.Aside ?? default);
         }
 
-        // Rings around all their copies would hide them.
+        // Copies get no ring, since too many rings would hide the targets.
         BattleUnit[] Themselves(int camp) => [.. new Targets(camp, own).ToList().Where(static unit => !Statures.IsCopy(unit))];
     }
 
-    /// <summary>Nobody can be struck who has only just appeared. A card that would meet nobody else looks as if it weren't ready.</summary>
+    /// <summary>
+    /// Whether the card would only cover enemies that are still entering and can't be hit. It then looks as if it weren't ready.
+    /// </summary>
     public bool IsTooSoon(Card card, Vector3 place) =>
         card.helps == null && Under(card, place) is { Count: > 0 } under && under.TrueForAll(static unit => unit.prepareing);
 
-    /// <summary>Enemies whom a card's marker covers there.</summary>
+    /// <summary>Returns the enemies that a card's marker covers at a place.</summary>
     public List<BattleUnit> Under(Card card, Vector3 place)
     {
         var own = card.master!.theUnit;
@@ -87,7 +89,7 @@ public sealed partial class BattleManager
                 marker.Active = false;
     }
 
-    /// <summary>Whether a unit's body reaches into a shape of so much range, aimed from a point toward another.</summary>
+    /// <summary>Whether a unit's body reaches into a marker of the given range, aimed from one point toward another.</summary>
     public bool IsInMarker(BattleUnit unit, Vector3 pos, float range, MarkerType markerType, Vector3 directionBasePos, float distance)
     {
         var aim = (pos - directionBasePos) with { Y = 0f };

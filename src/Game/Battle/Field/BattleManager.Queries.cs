@@ -1,7 +1,7 @@
 namespace Quillmark;
 
-// Who stands where: the searches of skills, shots and the units' own minds. All walk the live units in the order of their creation, which
-// decides ties, and pass over those who are still coming. Lists are new ones; a camp of -1 means both.
+// Finds units for skills, shots and AI. All searches go through the live units in order of creation, which decides ties, and skip units
+// that are still entering. They return new lists; a camp of -1 means both.
 public sealed partial class BattleManager
 {
     const float NoWall = 9999f, BesideTheWall = 100000000f;
@@ -9,20 +9,20 @@ public sealed partial class BattleManager
     public List<BattleUnit> GetUnitsByCamp(int camp, bool ignorePrepareing, bool ignoreWall, bool ignoreOnWall) =>
         unitList.FindAll(unit => !(ignorePrepareing && unit.prepareing) && IsMeant(unit, camp, ignoreWall, ignoreOnWall));
 
-    /// <summary>The live list itself, not to be changed.</summary>
+    /// <summary>Returns the live list; don't change it.</summary>
     public List<BattleUnit> GetAllUnitsInOneCamp(int camp) => campUnitsDic[camp];
 
-    /// <summary>Everybody else within range, from edge to edge: enemies or friends.</summary>
+    /// <summary>Returns the other units within range, measured from edge to edge: enemies or friends.</summary>
     public List<BattleUnit> GetInRangesUnit(BattleUnit source, float range, bool isEnemy, bool ignoreWall, bool ignoreOnWall) =>
         GetUnitsByCamp(-1, true, ignoreWall, ignoreOnWall).FindAll(unit => unit != source && unit.camp != source.camp == isEnemy
             && BattleCore.GetDistanceContainsRadius(unit, source) <= range);
 
-    /// <summary>Aimed from the own wall.</summary>
+    /// <summary>Returns the units in a marker that is aimed from the player's wall.</summary>
     public List<BattleUnit> GetInRangesUnitByMarker(int camp, Vector3 pos, float range, MarkerType markerType, float distance,
         bool ignoreWall, bool ignoreOnWall) =>
             GetInRangesUnitByMarker(camp, pos, range, markerType, WallPlace, distance, ignoreWall, ignoreOnWall);
 
-    /// <summary>Everybody in a shape that is aimed from a point toward another.</summary>
+    /// <summary>Returns the units in a marker that is aimed from one point toward another.</summary>
     public List<BattleUnit> GetInRangesUnitByMarker(int camp, Vector3 pos, float range, MarkerType markerType, Vector3 directionBasePos,
         float distance, bool ignoreWall, bool ignoreOnWall) =>
             GetUnitsByCamp(camp, true, ignoreWall, ignoreOnWall)
@@ -41,7 +41,9 @@ public sealed partial class BattleManager
     public BattleUnit? GetTheFarthestUnit(Vector3 pos, int camp, out float distance, bool ignoreWall, bool ignoreOnWall) =>
         Outermost(-1, unit => BattleCore.GetDistanceContainsRadius(unit, pos), camp, out distance, ignoreWall, ignoreOnWall);
 
-    /// <summary>The nearest for 1, the farthest for -1: that is never the source itself, nor who touches it.</summary>
+    /// <summary>
+    /// Returns the nearest unit for sign 1, the farthest for -1. The farthest is never the source itself or a unit that touches it.
+    /// </summary>
     BattleUnit? Outermost(int sign, Func<BattleUnit, float> way, int camp, out float distance, bool ignoreWall, bool ignoreOnWall)
     {
         var found = default(BattleUnit);
@@ -52,7 +54,7 @@ public sealed partial class BattleManager
         return found;
     }
 
-    /// <summary>By hit points, or by the share that is left.</summary>
+    /// <summary>Returns the unit with the most hit points, or with the largest share of them left.</summary>
     public BattleUnit? GetTheStrongestUnit(int camp, bool isPCT, bool ignoreWall, bool ignoreOnWall)
     {
         var (strongest, most) = (default(BattleUnit), -double.MaxValue);
@@ -62,7 +64,7 @@ public sealed partial class BattleManager
         return strongest;
     }
 
-    /// <summary>The nearest enemy whom the unit can see, reach and hurt. Only those who shoot reach fliers.</summary>
+    /// <summary>Returns the nearest enemy that the unit can see, reach and hurt. Only ranged units reach flying ones.</summary>
     public BattleUnit? SearchEnemy(BattleUnit source)
     {
         var shoots = source.overrideAttackType == AttackType.Ranged || source.baseAttackType == AttackType.Ranged;
@@ -80,7 +82,8 @@ public sealed partial class BattleManager
     }
 
     /// <summary>
-    /// The nearest wounded friend, maybe the unit itself. Life that was lent needs no healer; where a rule takes some, who has all that is left is well.
+    /// Returns the nearest wounded friend, or the unit itself. Only life below both the base and the current maximum counts: temporary
+    /// extra life needs no healing, and a rule may lower the maximum.
     /// </summary>
     public BattleUnit? SearchTeammate(BattleUnit source)
     {
@@ -94,7 +97,7 @@ public sealed partial class BattleManager
 
     public BattleUnit? GetWall(int camp) => camp == myCamp ? wall : wallE;
 
-    /// <summary>What a stage's land has on its field.</summary>
+    /// <summary>The special rules of the stage's land, if it has any.</summary>
     public Land? Land => wall?.GetUnitSkill<Land>();
 
     public Protagonist? GetProtagonist(int camp) => camp == myCamp ? protagonist : protagonistE;
@@ -102,7 +105,7 @@ public sealed partial class BattleManager
     public BattleUnit? GetProtagonistUnit(int camp) =>
         camp == myCamp ? protagonist.OrNull()?.theUnit : camp == enemyCamp ? protagonistE.OrNull()?.theUnit : null;
 
-    /// <summary>Where on a camp's wall a unit walks to: straight ahead when the wall is a line.</summary>
+    /// <summary>Returns the point of a camp's wall that a unit walks to: straight ahead when the wall is a line.</summary>
     public Vector3 GetTheWallPos(BattleUnit source, int camp)
     {
         var place = GetWall(camp)!.transform.position;
@@ -111,17 +114,19 @@ public sealed partial class BattleManager
 
     public float GetTheWallDistance(BattleUnit source, int camp) => WallDistance(source.transform.position, camp);
 
-    /// <summary>Far behind the wall a point counts as that much before it.</summary>
+    /// <summary>
+    /// Returns the distance to a camp's wall. A point more than 10 behind a line wall counts as in front of it, by the excess over 10.
+    /// </summary>
     public float GetTheWallDistance(Vector3 pos, int camp)
     {
         var distance = WallDistance(pos, camp);
         return WallIsLine && distance < -10f ? -10f - distance : distance;
     }
 
-    /// <summary>In the direction in which it would go home.</summary>
+    /// <summary>Whether the unit has crossed the centre line, in the direction that it faced at the start.</summary>
     public bool IsUnitOverCenterLine(BattleUnit unit) => unit.backForward.X * (unit.transform.position.X - t_Center.Position.X) >= 0f;
 
-    /// <summary>An arena's wall is only part of the scene.</summary>
+    /// <summary>The wall's position. In an arena the wall is only part of the scene.</summary>
     Vector3 WallPlace => wall?.transform.position ?? (wallGO.Exists() ? wallGO.Transform.Position : Vector3.Zero);
 
     static double Life(BattleUnit unit, bool isPCT) => isPCT ? unit.HP / unit.MaxHP : unit.HP;
@@ -129,7 +134,7 @@ public sealed partial class BattleManager
     bool IsMeant(BattleUnit unit, int camp, bool ignoreWall, bool ignoreOnWall) => (camp == -1 || unit.camp == camp)
         && !(ignoreWall && (unit == wall || unit == wallE)) && !(ignoreOnWall && unit.onWall);
 
-    /// <summary>Below 0 behind a wall that is a line.</summary>
+    /// <summary>Returns the distance to a camp's wall; negative behind a wall that is a line.</summary>
     float WallDistance(Vector3 pos, int camp)
     {
         if (GetWall(camp) is not { } target)

@@ -1,11 +1,11 @@
 namespace Quillmark;
 
-/// <summary>How units come into the battle, and the lists that know them.</summary>
+/// <summary>Creates units, and adds them to and removes them from the battle's lists.</summary>
 public sealed partial class BattleManager
 {
     /// <summary>
-    /// More than any battle is meant to have. Beyond it nobody comes, whatever summons him: units that call others when they fall would
-    /// otherwise fill the field until the game stands still.
+    /// The most units that a battle holds; more are refused. Otherwise units that summon others when they die could fill the field without
+    /// end.
     /// </summary>
     const int MostUnits = 300;
 
@@ -13,7 +13,7 @@ public sealed partial class BattleManager
     static readonly Vector4 phantomColor = new(0f, 0.7f, 1f, 0.8f);
 
     /// <summary>
-    /// At a place of the mode: 0 to 99 are the places where units come in, 100 and up those of bosses. Null when refused.
+    /// Creates a unit at a place of the mode: 0 to 99 are entrances, 100 and up places of bosses. Returns null when the unit is refused.
     /// </summary>
     public BattleUnit? CreateOneUnit(int camp, int summonpos, Vector3 offset, UnitData ud, bool ignoreOverflow)
     {
@@ -40,7 +40,7 @@ public sealed partial class BattleManager
         var drops = pool[0];
         pool.RemoveAt(0);
         var unit = CreateOneUnit(camp, source, offset, ud, ignoreOverflow, drops, needCome);
-        // Who found no room leaves the drops to the next one.
+        // A refused unit leaves its drops to the next one.
         if (unit == null)
             pool.Insert(0, drops);
         return unit;
@@ -67,7 +67,7 @@ public sealed partial class BattleManager
         return Place(camp, position, rotation, ud, strength - 1, dg, needCome);
     }
 
-    /// <summary>A copy that gives nothing, can do nothing but fight, and is gone when it falls.</summary>
+    /// <summary>Creates a copy of a unit that only attacks: no skills, no rewards, no revival.</summary>
     public BattleUnit? CreateUnitPhantom(int camp, Vector3 position, Quaternion rotation, UnitData ud, bool ignoreOverflow)
     {
         if (!HasRoom(camp, position, ud, ignoreOverflow))
@@ -84,7 +84,7 @@ public sealed partial class BattleManager
 
     public bool IsMonsterOverflow() => campUnitsDic[enemyCamp].Count >= BattleConst.maxMonsterNum;
 
-    /// <summary>Something that only stands there: whoever looks for somebody, to fight or to help him, doesn't find it.</summary>
+    /// <summary>Places an object that no unit finds when it looks for an enemy or a friend.</summary>
     public BattleUnit PlaceThing(int camp, Vector3 position, UnitData ud)
     {
         var thing = Make(camp, position, Space.LookRotation(BattleCore.GetForwardByCamp(enemyCamp)), ud, 0, null, true);
@@ -99,7 +99,7 @@ public sealed partial class BattleManager
         thing.ChangeCurrentState(UnitState.Dead, -1, true);
     }
 
-    /// <summary>Types: -1 phantom, 0 ordinary, 1 and 2 the two kinds of elite.</summary>
+    /// <summary>Takes a unit's model from the pool. Types: -1 phantom, 0 ordinary, 1 and 2 the two kinds of elite.</summary>
     public SceneObject CreateUnitGO(string path, int type)
     {
         var (color, outline) = type switch
@@ -112,7 +112,7 @@ public sealed partial class BattleManager
         var model = BattlePool.Take(AppConst.CharacterPrefabPath + path);
         model.Active = true;
         var look = model.GetOrAdd<ModelPoints>();
-        // Whoever had it before may have stood on the wall, or before everybody.
+        // The pooled model may still have the sorting order of its last unit.
         if (look.Figure is { } figure)
             figure.SortingOrder = 0;
         look.SetDefaultProperty(color, outline, 1f, 6f);
@@ -120,7 +120,7 @@ public sealed partial class BattleManager
         return model;
     }
 
-    /// <summary>Back to the pool it came from.</summary>
+    /// <summary>Returns a unit's model to its pool.</summary>
     public void ReleaseUnit(string path, SceneObject? go) => BattlePool.Return(go);
 
     public void AddUnit(BattleUnit unit)
@@ -146,7 +146,7 @@ public sealed partial class BattleManager
 
     public void RebornTheUnit(BattleUnit unit, BattleUnit mahdi, bool pct, double recoverHp)
     {
-        // Two teams have fought it out: nobody rises to a fight that is decided.
+        // In an arena nobody revives once the fight is decided.
         if (ended && Rules.IsArena || !unit.IsCanReborn || !deadUnitList.Contains(unit))
             return;
         unit.Reborn(mahdi, pct, recoverHp, CreateUnitGO(unit.prefabPath, 0));
@@ -159,7 +159,7 @@ public sealed partial class BattleManager
     public void ApplyLVMultiper(UnitData ud) => ud.ApplyLVMultiper(monsterATKMultiper, monsterHPMultiper, monsterMagicPowerMultiper,
         monsterDexterityMultiper, monsterZZMultiper, monsterLVMultiper, monsterGoldMultiper, monsterExpMultiper);
 
-    /// <summary>For those whose reward comes another way.</summary>
+    /// <summary>Applies the monster multipliers, but gives no gold or experience: the reward comes another way.</summary>
     public void ApplyLVMultiperNoGE(UnitData ud) => ud.ApplyLVMultiper(monsterATKMultiper, monsterHPMultiper, monsterMagicPowerMultiper,
         monsterDexterityMultiper, monsterZZMultiper, monsterLVMultiper, 0, 0);
 

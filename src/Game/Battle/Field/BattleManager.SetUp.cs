@@ -1,26 +1,26 @@
 namespace Quillmark;
 
-/// <summary>The life of a battle's object, and the road from its first frame to the end of the count-down.</summary>
+/// <summary>Creates, sets up and disposes of a battle, up to the end of the count-down.</summary>
 public sealed partial class BattleManager
 {
     const float TallScreen = 1.7777778f;
 
     public float sizeRatio = 14.4f;
 
-    /// <summary>Of the camera in use, in a window that isn't tall.</summary>
+    /// <summary>Size of the active camera as the scene sets it, for windows that aren't tall.</summary>
     float sizeInScene;
 
     /// <summary>
-    /// Makes a seed of the time, which counts so many steps a second. Settable, so that a test or a recording can repeat a battle.
+    /// Returns a random seed from the time; the argument is its steps per second. Tests and recordings replace it to repeat a battle.
     /// </summary>
     public static Func<int, int> TimeSeed { get; set; } = ClockSeed;
 
-    /// <summary>The running mode's row.</summary>
+    /// <summary>The rules of the current mode.</summary>
     public ModeRules Rules => ModeRules.Current;
 
     public int Seed { get; private set; }
 
-    /// <summary>Drops that the server assigned to the stage's enemies.</summary>
+    /// <summary>Drops that the server has assigned to the stage's enemies.</summary>
     [RunTime] public List<DropGroup>? DropPool
     {
         get => GameData.normalBattleDropPool;
@@ -30,7 +30,7 @@ public sealed partial class BattleManager
     protected override void OnCreated()
     {
         Instance = this;
-        // Copies of a template have its objects in common, but no two battles these.
+        // Copies of a template share its objects, but each battle needs its own of these.
         (events, pathRequestQueue, pathDic) = (new(), new(), []);
         FindPlaces();
         GameData.jumping = false;
@@ -101,14 +101,16 @@ public sealed partial class BattleManager
             AdjustCamera(camera);
     }
 
-    /// <summary>Taller screens see more, as long as they are tall.</summary>
+    /// <summary>Makes a camera the one in use and sets its size. Tall windows show more of the field.</summary>
     public void AdjustCamera(Camera camera)
     {
         if (camera != inUseCamera)
             sizeInScene = camera.OrthographicSize;
         inUseCamera = camera;
         var ratio = (float)Screen.Height / Screen.Width;
-        camera.OrthographicSize = AppConst.skin.IsChildOf(Skin.Hollowmere) && ratio > TallScreen ? (ratio - TallScreen) * sizeRatio + 25f : sizeInScene;
+        camera.OrthographicSize = AppConst.skin.IsChildOf(Skin.Hollowmere) && ratio > TallScreen
+            ? (ratio - TallScreen) * sizeRatio + 25f
+            : sizeInScene;
     }
 
     void FitWindow()
@@ -145,7 +147,7 @@ public sealed partial class BattleManager
         SetLight();
     }
 
-    /// <summary>Each stage of a campaign has its hour and its weather, and many a ground of their own.</summary>
+    /// <summary>Applies the light, the weather and, if it has one, the own ground of a campaign stage.</summary>
     void SetLight()
     {
         if (!Rules.IsCampaign || groundRender.OrNull() is not PictureRenderer ground || wallRender.OrNull() is not { } wall
@@ -190,7 +192,7 @@ public sealed partial class BattleManager
         managerProxy.Init(0, new UnitData { name = "managerProxy" }, null, false, false);
     }
 
-    /// <summary>Places in a row are the children of the template's groups.</summary>
+    /// <summary>Fills the arrays of places with the children of the template's groups.</summary>
     void FindPlaces()
     {
         Transform[] Children(string group) => Transform.Find(group) is { } row ? [.. row.Children] : [];
@@ -234,7 +236,7 @@ public sealed partial class BattleManager
         StartSummonBoss();
     }
 
-    /// <summary>A stage tells its progress in percent.</summary>
+    /// <summary>Sets the progress of a stage, which the record gives in percent.</summary>
     void StartProgress(NormalBattleInfo info)
     {
         progressNeed = info.progressNeed;

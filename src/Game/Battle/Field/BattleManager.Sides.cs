@@ -1,17 +1,15 @@
 namespace Quillmark;
 
-/// <summary>
-/// The two sides at the start: commanders with their wall and fairies, and the heroes; and how they take what was upgraded meanwhile.
-/// </summary>
+/// <summary>Sets up both sides: commanders with wall and fairies, and heroes. Also applies upgrades made during the battle.</summary>
 public sealed partial class BattleManager
 {
-    /// <summary>Sorting order: the field is 0, the wall's picture 1.</summary>
+    /// <summary>Sorting order of models on the wall. The ground has 0, the wall's picture 1.</summary>
     public const int AboveWall = 2;
 
-    /// <summary>The own wall may rise again, and has; the same for the other.</summary>
+    /// <summary>Whether each side's wall may revive once, and whether it has. E stands for the enemy.</summary>
     public bool canWallRebornOnce, hadWallRebornOnce, canWallRebornOnceE, hadWallRebornOnceE;
 
-    /// <summary>Whoever was upgraded is as his record says: what a rule has made of him comes again.</summary>
+    /// <summary>Raised after upgrades have reset units to their records, so that rules can apply their changes again.</summary>
     [ScriptHidden] public Action? Upgraded;
 
     public void SetProtagonist(bool isMy, bool moveType, int pType, Transform parent, int mType, bool haveFairy, bool haveCannon)
@@ -68,7 +66,7 @@ public sealed partial class BattleManager
             PointAt(commander.theUnit.position, isRing: pdata.moveRange >= 1);
     }
 
-    /// <summary>Where he can walk the player finds himself by an arrow, and by a ring.</summary>
+    /// <summary>Marks the commander's position with an arrow, and with a ring if he can walk.</summary>
     static void PointAt(Vector3 place, bool isRing)
     {
         BattleCore.AttachParticleToWorldPos("zhizhen", place + new Vector3(4f, 0f, -1f), Quaternion.Identity, 2f);
@@ -89,7 +87,7 @@ public sealed partial class BattleManager
         SetFairy(2, -4, ref fairyRight, right, camp);
     }
 
-    /// <summary>Up to two more, when the commander stands.</summary>
+    /// <summary>Adds up to two more fairies, after the commander.</summary>
     void SetExtraFairies(bool isMy, int camp, int count)
     {
         if (count >= 1 && isMy)
@@ -102,7 +100,7 @@ public sealed partial class BattleManager
             SetFairy(8, -12, ref fairyRight2E, fairyRigh2ParentE, camp);
     }
 
-    /// <summary>The slot keeps its value when there is no such fairy.</summary>
+    /// <summary>Creates a fairy. The slot keeps its value when the scripts have none of this type.</summary>
     public void SetFairy(int type, int fid, ref AutoAttack? fairy, Transform fairyParent, int camp)
     {
         if (BattleCore.GetFairyData(type) is not { } data)
@@ -114,7 +112,9 @@ public sealed partial class BattleManager
         normalSpecialList.Add(fairy.theUnit);
     }
 
-    /// <summary>The player's five: two on the wall, who make it stronger, and three on the ground.</summary>
+    /// <summary>
+    /// Creates the player's five heroes: slots 1 and 3 stand on the wall and add to its hit points, the others on the ground.
+    /// </summary>
     public void SetHero1(bool haveHero, float restTime)
     {
         heros = new BattleUnit?[5];
@@ -142,7 +142,7 @@ public sealed partial class BattleManager
                 heros[slot] = CreateHero(1, slot, BattleCore.GetHeroData(1, slot + 1));
     }
 
-    /// <summary>The player's formation of nine; the opponents come when the battle starts.</summary>
+    /// <summary>Creates the player's formation of up to nine heroes; the opponents come when the battle starts.</summary>
     public void SetHero2(int num, int fId, double[]? hpPcts, int[]? formationIds, float restTime)
     {
         battleRestTime = restTime;
@@ -154,7 +154,7 @@ public sealed partial class BattleManager
         leftHero = rightHero = null;
     }
 
-    /// <summary>Both formations as given.</summary>
+    /// <summary>Creates both formations from <see cref="GameData.heroDatas"/>.</summary>
     public void SetHero3(float restTime) => SetHero4(restTime, null);
 
     public void SetHero4(float restTime, double[]? hpPcts)
@@ -168,7 +168,7 @@ public sealed partial class BattleManager
                 heros[i] = CreateHero(i <= 8 ? 1 : 2, i % 9, datas[i], hpPcts?[i]);
     }
 
-    /// <summary>So that a wave loads nothing.</summary>
+    /// <summary>Fills the model pools ahead, so that a wave loads nothing.</summary>
     public void PreLoadUnitPools()
     {
         var ids = monsterGroups.SelectMany(static g => g.monsterIDs).Concat(huntGroups.Select(static g => g.monsterId));
@@ -177,19 +177,19 @@ public sealed partial class BattleManager
                 BattlePool.Prepare(AppConst.CharacterPrefabPath + data.prefabName, 10);
     }
 
-    /// <summary>The own side as its records are now, but for the third and fourth fairy: scripts raise those themselves.</summary>
+    /// <summary>Applies the current records to the player's side, except the third and fourth fairy, which scripts upgrade.</summary>
     public void UpdateAllBattlePropertys()
     {
         AutoAttack?[] fairies = [fairyLeft, fairyRight];
         for (var place = 0; place < fairies.Length; place++)
             if (fairies[place].OrNull() is { } fairy && BattleCore.GetFairyData(place + 1)?.unitData is { } record)
             {
-                // Its place on the wall: what it deals is booked on it.
+                // Damage is recorded by id, so the fairy keeps the one it has.
                 record.id = fairy.theUnit.armyID;
                 fairy.UpdateProperty(record, record.attacktime);
             }
         UpdatePlayerBattleInfo();
-        // Only the wall's own five are looked up by their place.
+        // Only the five heroes at the wall are looked up by slot.
         if (heros.Length != 5)
             return;
         for (var slot = 0; slot < heros.Length; slot++)
@@ -206,7 +206,7 @@ public sealed partial class BattleManager
 
     public void UpdatePlayerBattleInfo()
     {
-        // An upgrade may be confirmed in a mode without a commander.
+        // A mode without a commander may still receive the confirmation of an upgrade.
         if (!protagonist.Exists() || BattleCore.GetPlayerBattleInfo(0) is not { } pdata)
             return;
         protagonist.ApplyNewProperty(pdata);
@@ -223,7 +223,7 @@ public sealed partial class BattleManager
         UpdateAllBattlePropertys();
         if (protagonist.Exists())
             protagonist.ApplyMagics();
-        // The battle may stand still, and the player looks at the wall's bar.
+        // The battle may be paused while the player looks at the wall's health bar: update it now.
         wall?.RefreshData();
         wall?.FollowMaxHP();
         BattleUI?.ApplyStrengthenData(false);

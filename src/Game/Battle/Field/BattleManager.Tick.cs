@@ -4,7 +4,7 @@ namespace Quillmark;
 // seconds, whose passes always run in this order: the same seed and input give the same battle at any speed, also when it is skipped.
 public sealed partial class BattleManager
 {
-    /// <summary>A skipped battle that hasn't ended after so many steps, ten minutes, can't: the player gets it back.</summary>
+    /// <summary>The most steps, ten minutes, that a skipped battle runs in one frame. After that it is shown again.</summary>
     const int MaxSkippedSteps = 30000;
 
     /// <summary>Seconds of one step.</summary>
@@ -16,15 +16,15 @@ public sealed partial class BattleManager
     /// <summary>Battle seconds since the first step.</summary>
     public float BattleTime => StepTime * fixedNum;
 
-    /// <summary>The same since the step that began this stage: one follows the other in the same battle.</summary>
+    /// <summary>Battle seconds since the current stage began; several stages can follow each other in one battle.</summary>
     public float StageTime => StepTime * (fixedNum - stageBegan);
     int stageBegan;
 
-    /// <summary>Without what comes before the fight and after it.</summary>
+    /// <summary>Battle seconds between the start and the end of the fight.</summary>
     public float FightTime => StepTime * foughtSteps;
     int foughtSteps;
 
-    /// <summary>A new number with every reading: skills and cards are numbered in the order of their use.</summary>
+    /// <summary>Returns a new number at each read. Skills and cards are numbered in the order of their use.</summary>
     public int SequenceId => ++sequenceId;
 
     protected override void OnFrame()
@@ -42,7 +42,7 @@ public sealed partial class BattleManager
         }
     }
 
-    /// <summary>In [min, max), in single precision.</summary>
+    /// <summary>Returns a random number in [min, max), in single precision.</summary>
     [ScriptHidden]
     public float RandomRange(float min, float max)
     {
@@ -52,7 +52,7 @@ public sealed partial class BattleManager
         return 0f;
     }
 
-    /// <summary>In [min, max); min when both are equal.</summary>
+    /// <summary>Returns a random number in [min, max), or min when both are equal.</summary>
     [ScriptHidden]
     public int RandomRange(int min, int max)
     {
@@ -102,7 +102,9 @@ public sealed partial class BattleManager
         PlayAllParticle();
     }
 
-    /// <summary>The first paused frame halts all that moves, the first free one wakes it and goes on at once.</summary>
+    /// <summary>
+    /// Whether the battle is paused. Also suspends animations and particles in the first paused frame and resumes them after the last.
+    /// </summary>
     bool IsPaused()
     {
         var isPaused = BattleTLCManager.Instance is { interruption: true };
@@ -118,8 +120,8 @@ public sealed partial class BattleManager
     }
 
     /// <summary>
-    /// False when no further step may run in this frame: before the start and after the end there is one for each. So a battle's last frame
-    /// ends with its last step at every speed.
+    /// Runs one step. Returns false when no further step may run in this frame: before the start and after the end each frame has one. So
+    /// the frame in which a battle ends stops at its last step, at every speed.
     /// </summary>
     bool Step()
     {
@@ -195,7 +197,7 @@ public sealed partial class BattleManager
                 allUnitList[i].UpdateDisappearAndRelease();
     }
 
-    /// <summary>The lessons for whoever sees the boss or his own wall hurt.</summary>
+    /// <summary>Starts lessons that depend on the health of the boss or the wall.</summary>
     public void CheckTutorial()
     {
         if (Rules.IsCampaign && wall != null)
@@ -203,7 +205,8 @@ public sealed partial class BattleManager
     }
 
     /// <summary>
-    /// In the order of their creation. Who comes during the pass waits for the next one; when one goes, the next in line misses this pass.
+    /// Runs a pass over all units in order of creation. Units added during the pass wait for the next one; when a unit is removed, the one
+    /// after it misses this pass.
     /// </summary>
     void ForEachUnit(Action<BattleUnit> pass)
     {

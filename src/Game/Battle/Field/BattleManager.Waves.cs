@@ -1,24 +1,24 @@
 namespace Quillmark;
 
 /// <summary>
-/// A stage: how strong its monsters are, in which groups they come, and how the boss is called once they have been thinned out. Other
-/// modes have a boss who comes alone.
+/// The waves of a stage: monster strength, groups, and the boss, who is called when progress is full. Also creates the single boss of other
+/// modes.
 /// </summary>
 public sealed partial class BattleManager
 {
-    /// <summary>Seconds from the warning of a boss until he comes. It stays as long: "Warning" in _BattleHud.xml.</summary>
+    /// <summary>Seconds from a boss's warning to his entrance. The "Warning" in _BattleHud.xml is shown as long.</summary>
     const float BossWarning = 2f;
 
     public int monsterLV;
 
-    /// <summary>Where no monsters fight, whoever is called comes as his own row has him.</summary>
+    /// <summary>Multipliers for monsters. In modes without monster levels they stay 1: a summoned unit keeps its own numbers.</summary>
     public double monsterHPMultiper = 1, monsterATKMultiper = 1, monsterMagicPowerMultiper = 1, monsterDexterityMultiper = 1,
         monsterZZMultiper = 1, monsterLVMultiper = 1, monsterGoldMultiper, monsterExpMultiper = 1;
 
-    /// <summary>The way to the boss.</summary>
+    /// <summary>Progress toward the boss, and the progress that calls him.</summary>
     public double progress, progressNeed;
 
-    // The next group, and the one that is coming: how often it has come, and where.
+    // The next group, and the group that is coming in: how often it has come, and from which places.
     public List<MonsterGroup> monsterGroups = [];
     public MonsterGroup? nextGroup, summonGroup;
     public int nextwaveid, nextdebutpos, repeatedTime;
@@ -52,7 +52,7 @@ public sealed partial class BattleManager
         UpdateMonsterData("");
     }
 
-    /// <summary>Some kinds of stage have multipliers of their own, under names with a suffix.</summary>
+    /// <summary>Reads the monster multipliers of the current level. Some modes have their own columns, marked by a suffix.</summary>
     public void UpdateMonsterData(string suffix)
     {
         monsterGoldMultiper = 0;
@@ -65,13 +65,13 @@ public sealed partial class BattleManager
         monsterLVMultiper = Times("levelProperFactor");
         monsterExpMultiper = Times("expMultiper");
 
-        // That there is no row is told already: the monsters come as their own have them.
+        // A missing row has already been reported; the monsters then keep their own numbers.
         double Times(string field) => row?.Number(field) ?? 1;
     }
 
     public void SetMonsterGroup() => SetGroups(groups => BattleScripts.GetMonsterGroups(Rules.Stage()?.smallStageID ?? 0, groups));
 
-    /// <summary>The group that must follow, or one drawn by weight among those that the progress allows.</summary>
+    /// <summary>Picks the group that must follow, or draws one by weight from those that the progress allows.</summary>
     public void SetNextGroup()
     {
         nextGroup = null;
@@ -106,7 +106,7 @@ public sealed partial class BattleManager
             return;
         }
         nextwaveid = group.nextWave;
-        // At 0 the wave clock would never run again.
+        // The wave clock only runs while this is above 0.
         summonRestTime = Math.Max(BattleConst.summonCD + group.extraCD, 0.01f);
         SetNextGroup();
     }
@@ -129,10 +129,10 @@ public sealed partial class BattleManager
         }
     }
 
-    /// <summary>The warning: the small ones fall, and the boss follows two seconds later.</summary>
+    /// <summary>Warns of the boss: kills all small monsters; the boss follows two seconds later.</summary>
     public void StartSummonBoss()
     {
-        // Progress that fills up late must not call a second one.
+        // The boss comes once, even if progress fills up again.
         if (ended || boss != null || summonBossRestTime > 0f)
             return;
         BattleScripts.FadeOutMusic(1f);
@@ -145,7 +145,7 @@ public sealed partial class BattleManager
         BattleRecord.ClearRecordData(false);
     }
 
-    /// <summary>It fires once: not while the field is empty, at a boss who can't be struck yet, nor when all is won.</summary>
+    /// <summary>Blocks or releases the commander's cannon. It fires only once, so it waits while no enemy can be hit.</summary>
     void HoldCannon(bool isHeld)
     {
         if (protagonist.OrNull()?.cannon is { } cannon)
@@ -159,25 +159,25 @@ public sealed partial class BattleManager
         events.Raise(Ev.EnterBossBattle);
     }
 
-    /// <summary>For bosses that split, or hand the part on.</summary>
+    /// <summary>Makes another unit the boss, when a boss splits or is replaced.</summary>
     public void ReplaceBoss(BattleUnit? unit)
     {
         if (boss != null && boss != unit)
             formerBosses.Add(boss);
         boss = unit;
-        // Nothing lifts a boss, nor brings him down.
+        // A boss can't be lifted or knocked down.
         unit?.ComeToRest();
         BattleUI?.RefreshBossInfo();
     }
 
-    /// <summary>Whoever has become somebody else still counts where he began.</summary>
+    /// <summary>Gives a hero's slot to the unit that he has turned into.</summary>
     public void PassPlace(BattleUnit unit, BattleUnit next)
     {
         if (Array.IndexOf(heros, unit) is >= 0 and var slot)
             heros[slot] = next;
     }
 
-    /// <summary>The own side stands again, healed and with every skill ready.</summary>
+    /// <summary>Revives and heals the player's side and resets all skill cooldowns.</summary>
     public void RefreshNormalBattleState()
     {
         foreach (var hero in heros)
@@ -224,11 +224,11 @@ public sealed partial class BattleManager
         foreach (var group in due)
             if ((rest -= 100f / sum * group.weight) <= 0f)
                 return group;
-        // Rounding may leave a rest after the last one.
+        // Rounding may leave a remainder after the last group.
         return due[^1];
     }
 
-    /// <summary>Nobody may be stuck in a stage that has lost its boss.</summary>
+    /// <summary>Wins a stage whose boss is missing: the player must not be stuck.</summary>
     void WinStage()
     {
         if (Rules.End != null)
@@ -269,7 +269,7 @@ public sealed partial class BattleManager
     BattleUnit? SummonRowBoss(string table, int id) =>
         BattleScripts.Row(table, id) is { } row ? SummonSingleBoss(row.Int("monsterLv"), row.Int("monsterId"), "", 100) : null;
 
-    /// <summary>He gives nothing himself: what he is worth comes with the result.</summary>
+    /// <summary>Creates a single boss. He gives no gold or experience himself: his reward comes with the result.</summary>
     BattleUnit? SummonSingleBoss(int level, int id, string suffix, int place, bool ignoreOverflow = false, double? hpPct = null,
         Action<UnitData>? change = null)
     {

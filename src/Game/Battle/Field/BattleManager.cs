@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// One battle, from the creation of its scene to its end. This file holds what all of it knows; the others, each named
-/// for its job, hold what it does and what only that needs. What differs between the modes stands in <see cref="ModeRules"/>.
+/// One battle, from the creation of its scene to its end. This file holds the shared state; the other files, each named for its job, hold
+/// the behaviour and the state that only they use. What differs between the modes is in <see cref="ModeRules"/>.
 /// </summary>
 public sealed partial class BattleManager : Base
 {
@@ -18,7 +18,7 @@ public sealed partial class BattleManager : Base
 
     static BattleManager() => World.OnReset(static () => _instance = null);
 
-    /// <summary>The battle of the current scene. A second one doesn't replace it before the first is gone.</summary>
+    /// <summary>The battle of the current scene. Another one can't replace it until it is destroyed.</summary>
     public static BattleManager Instance
     {
         get => _instance!;
@@ -37,7 +37,7 @@ public sealed partial class BattleManager : Base
     public Vector3 minPosition, maxPosition, centerPosition;
     public Transform[] heroFormations1, heroFormations2;
 
-    /// <summary>Who enters becomes a target when he crosses this line.</summary>
+    /// <summary>Entering units become targets when they cross this line.</summary>
     public Transform t_InScreenLine;
     public Transform t_Center;
     public Transform[] bossTransforms, summonTransforms, heroTransforms;
@@ -59,13 +59,13 @@ public sealed partial class BattleManager : Base
     public float battleRestTime;
     public int guildScore;
 
-    /// <summary>The battle's own unit, in no list: who kills and revives in its name.</summary>
+    /// <summary>A unit that stands for the battle itself when it kills or revives. It is in no list.</summary>
     public BattleUnit managerProxy;
     public Protagonist? protagonist, protagonistE;
     public AutoAttack? fairyLeft, fairyLeftE, fairyRight, fairyRightE, fairyLeft2, fairyLeft2E, fairyRight2, fairyRight2E;
     public BattleUnit? boss, wall, wallE, leftHero, rightHero;
 
-    /// <summary>Those who have handed their part on: they have fought, too.</summary>
+    /// <summary>Bosses that another boss has replaced. The result screen lists them, too.</summary>
     public List<BattleUnit> formerBosses = [];
     public BattleUnit?[] heros = [];
 
@@ -84,25 +84,25 @@ public sealed partial class BattleManager : Base
     public float searchRange;
     public BattleGains gains;
 
-    /// <summary>By how much the commander raises what enemies give. Without him they give neither progress nor experience.</summary>
+    /// <summary>Factors of the commander on the progress and experience that enemies give; 0 without a commander.</summary>
     public double exploreAdd, expGainAdd;
     public bool started, ended;
     public BattleEvent events = new();
     public BattleRandom? random;
     public bool needMoveBg;
 
-    /// <summary>The wall is a line across the map, not a point.</summary>
+    /// <summary>Whether the wall is a line across the map, not a point.</summary>
     public bool WallIsLine;
 
-    /// <summary>Somebody fell by a deed of the battle itself: the tick looks for the dead once more.</summary>
+    /// <summary>Whether this tick checks for dead units a second time, because a death has killed others.</summary>
     public bool checkUnitDead2;
 
-    /// <summary>The boss clock runs.</summary>
+    /// <summary>Whether the clock of the boss fight runs.</summary>
     public bool startTiming;
     public float bossSummonedTime;
     public int starRemain;
 
-    // The outcome, until the server has answered.
+    // The outcome, kept until the server has answered.
     public bool winTemp;
     public double[] remainHPPcts = [];
 }

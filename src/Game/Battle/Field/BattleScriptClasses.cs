@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Handlers and timers for scripts, under names that tell what they are given and, for functions, what they answer:
-/// BattleFunc_BattleUnit_double takes a unit and gives a number.
+/// Binds handler and timer classes for scripts. The class names list the argument types and, for functions, the result type:
+/// BattleFunc_BattleUnit_double takes a unit and returns a number.
 /// </summary>
 static class BattleScriptClasses
 {

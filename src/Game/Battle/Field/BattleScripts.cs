@@ -1,11 +1,11 @@
 namespace Quillmark;
 
-/// <summary>What a battle asks of the scripts and tells them, in one place.</summary>
+/// <summary>The calls from the battle to the scripts, in one place.</summary>
 public static class BattleScripts
 {
     // Tables
 
-    /// <summary>Null when the table has no such row.</summary>
+    /// <summary>Returns a table's row, or null if there is none.</summary>
     public static TableRow? Row(string table, object? key)
     {
         if (key == null)
@@ -19,13 +19,13 @@ public static class BattleScripts
         return row;
     }
 
-    /// <summary>A whole number that has to be there.</summary>
+    /// <summary>Returns a whole number from a row; the cell must exist.</summary>
     public static int Int(string table, int key, string field) => Row(table, key)?.Int(field) ?? 0;
 
-    /// <summary>One of the numbers of a cell that is a list.</summary>
+    /// <summary>Returns one number of a cell that holds a list; the index counts from 1.</summary>
     public static int Int(string table, int key, string field, int index) => Row(table, key)?.Int(field, index) ?? 0;
 
-    /// <summary>What a monster or a skill says, or null.</summary>
+    /// <summary>Returns the line that a monster or skill speaks, or null.</summary>
     public static string? Word(string table, int key) => Scripts.StandIns != null
         ? Scripts.Ask<string, object, TableRow>("GetTableData", table, key)?.Text("word")
         : Scripts.Ask<string, object, string, string>("GetTableData", table, key, "word");
@@ -34,7 +34,7 @@ public static class BattleScripts
 
     public static void PrepareBattleSound() => Scripts.Tell("SoundManager.PrepareBattleSound");
 
-    /// <summary>SoundManager.PlaySmallBattle or SoundManager.PlayBossBattle.</summary>
+    /// <summary>Starts music by the name of its script function: SoundManager.PlaySmallBattle or SoundManager.PlayBossBattle.</summary>
     public static void PlayMusic(string function) => Scripts.Tell(function);
     public static void FadeOutMusic(float seconds)
     {
@@ -46,7 +46,7 @@ public static class BattleScripts
     public static void PlayUseSkill(int effectId) => TellUnlessSkipped("SoundManager.PlayUseSkill", effectId);
     public static void PlayUseCard(int cardId) => TellUnlessSkipped("SoundManager.PlayUseCard", cardId);
 
-    /// <summary>Every volley.</summary>
+    /// <summary>Plays the sound of a volley.</summary>
     public static void PlayZiDanBiu() => TellUnlessSkipped("SoundManager.PlayZiDanBiu");
 
     // The course of a battle
@@ -54,7 +54,7 @@ public static class BattleScripts
     public static void OnBattleStarted() => Scripts.Tell("BattleEventHandler.OnBattleStarted");
     public static void OnBattleNextStage() => Scripts.Tell("BattleEventHandler.OnBattleNextStage");
 
-    /// <summary>A monster was seen.</summary>
+    /// <summary>Tells the scripts that a monster has come into view.</summary>
     public static void CheckMonsterNew(int armyId) => Scripts.Tell("CheckMonsterNew", armyId);
     public static void HandleNextOpenActive(int fairyStep) => Scripts.Tell("HandleNextOpenActive", fairyStep);
 
@@ -69,13 +69,13 @@ public static class BattleScripts
 
     public static int PlayerLevel => Player("lv") is double level ? (int)level : 0;
 
-    /// <summary>Of the town's first building; 0 before there is one.</summary>
+    /// <summary>The level of the town's first building; 0 before it is built.</summary>
     public static int TownLevel => Player("buildings", 1, "level") is double level ? (int)level : 0;
 
     public static bool HasFourthEquipment => Player("equipedEquipments", 4) != null;
     public static bool IsTutorialTriggered(int id) => Player("guideList", id) is true;
 
-    /// <summary>Whether the player's edition goes without the lines of others.</summary>
+    /// <summary>Whether the player's edition hides the chat lines of other players.</summary>
     public static bool IsChatHidden => Scripts.Ask<int, bool>("CheckIsHideFun", 88);
     public static void SendEnterChat(string text) => Scripts.Tell("Network.SendEnterChat", 3, text);
 
@@ -91,34 +91,36 @@ public static class BattleScripts
 
     // Lists that the scripts fill
 
-    public static void GetMonsterGroups(int smallStageId, List<MonsterGroup> groups) => Scripts.Tell("getMonsterGroups", smallStageId, groups);
-    public static void GetSkyPVEGroups(int smallStageId, List<MonsterGroup> groups) => Scripts.Tell("getSkyPVEGroups", smallStageId, groups);
+    public static void GetMonsterGroups(int smallStageId, List<MonsterGroup> groups) =>
+        Scripts.Tell("getMonsterGroups", smallStageId, groups);
+    public static void GetSkyPVEGroups(int smallStageId, List<MonsterGroup> groups) =>
+        Scripts.Tell("getSkyPVEGroups", smallStageId, groups);
     public static void GetHuntGroups(int huntId, List<HuntGroup> groups) => Scripts.Tell("getHuntGroups", huntId, groups);
 
     // The tower
 
     public static bool IsGodTowerBossLeader => Scripts.Ask<int, bool>("getGodTowerBossIsLeader", GameData.godTowerRoomId);
 
-    /// <summary>A monster of a lower floor; 0 for none.</summary>
+    /// <summary>Id of a monster that the player has fought on a lower floor; 0 for none.</summary>
     public static int GodTowerFoughtMonster => (int)Scripts.Ask<double>("getGodTowerFightedMonsterId");
 
-    /// <summary>Ids of so many of the player's heroes.</summary>
+    /// <summary>Returns the ids of the player's heroes with the highest magic power.</summary>
     public static HashSet<int> StrongestMagicians(int count) =>
         [.. (Scripts.Ask<int, double[]>("getHeroHighestMagicPower", count) ?? []).Select(static hero => (int)hero)];
 
-    /// <summary>A hero who isn't in the field.</summary>
+    /// <summary>The hero with the highest magic power outside the formation.</summary>
     public static UnitData? StrongestMagicianAtHome => Scripts.Ask<UnitData>("getHeroHighestMagicPowerNotInformation");
 
     // Skills, buffs, cards
 
-    /// <summary>Kinds: 1 unit skill, 2 skill effect, 3 magic effect, 4 cannon effect.</summary>
+    /// <summary>Whether a script replaces a behaviour. Kinds: 1 unit skill, 2 skill effect, 3 magic effect, 4 cannon effect.</summary>
     public static bool IsSkillNeedHotFix(int kind, int id) => Scripts.Ask<int, int, bool>("IsSkillNeedHotFix", kind, id);
     public static SingleBuff? GetSingleBuff(int id, BattleUnit? source) =>
         Scripts.Ask<int, BattleUnit?, SingleBuff>("GetSingleBuffByIdAndUnit", id, source);
     public static EquipTriggerData? GetSkyDefaultMagicData() => Scripts.Ask<EquipTriggerData>("GetSkyDefaultMagicData");
     public static EquipTriggerData? GetClimbTowerDefaultMagicData() => Scripts.Ask<EquipTriggerData>("GetClimbTowerDefaultMagicData");
 
-    /// <summary>The three values of a card, from its place 1 to 5. Null when the scripts have none.</summary>
+    /// <summary>Returns the three values of the card in slot 1 to 5, or null when the scripts have none.</summary>
     public static (double, double, double)? GetMagicValues(int place)
     {
         if (Scripts.StandIns != null)
@@ -133,14 +135,14 @@ public static class BattleScripts
 
     public static void SendCannonUse(int instId) => Scripts.Tell("Network.SendCannonUse", instId);
 
-    // Reports. The server's answer comes back to the battle later.
+    // Reports. The server's answer reaches the battle later.
 
     public static void ReportNormalBattleGains(BattleGainData gains) => Scripts.Tell("Network.ReportNormalBattleGains", gains);
     public static void SendDefeatedNormalBattle(double percent) => Scripts.Tell("Network.SendDefeatedNormalBattle", percent);
     public static void RequestBossDrop() => Scripts.Tell("Network.RequestBossDrop");
     public static void SendOverNormalBattle(int stars, BattleGainData gains) => Scripts.Tell("Network.SendOverNormalBattle", stars, gains);
 
-    /// <summary>0 for a victory, 1 for a defeat.</summary>
+    /// <summary>Reports the end of a hard stage; <c>lost</c> is 0 for a victory, 1 for a defeat.</summary>
     public static void HardStageBattleEnd(int lost, int stars) => Scripts.Tell("Network.HardStageBattleEnd", lost, stars);
     public static void PeakHardBattleEnd(int lost, int stars) => Scripts.Tell("Network.PeakHardBattleEnd", lost, stars);
     public static void AreaBattleResult(bool win) => Scripts.Tell("AreaBattleComponent.HandleBattleResult", win);
@@ -163,17 +165,18 @@ public static class BattleScripts
         Scripts.Tell("Network.SendGuardWallBattleEnd", win, stars, progress);
     public static void GuildBattleEnd() => Scripts.Tell("Network.SendGuildBattleEnd");
     public static void DamageLadderEnd(double damage) => Scripts.Tell("Network.SendDamageLadderEnd", damage);
-    public static void GuildHuntBattleEnd(int huntId, Dictionary<int, int> kills) => Scripts.Tell("HandleGuildHuntBattleEnd", huntId, kills);
+    public static void GuildHuntBattleEnd(int huntId, Dictionary<int, int> kills) =>
+        Scripts.Tell("HandleGuildHuntBattleEnd", huntId, kills);
     public static void SendBattleRecordData(List<RecordDamageData> damages, List<RecordRecoverData> recovers, List<RecordKillData> kills) =>
         Scripts.Tell("Network.SendBattleRecordData", damages, recovers, kills);
 
     public static void SendSkillUse(List<BattleUnit> units, List<Card?> cards) => Scripts.Tell("Network.SendSkillUse", units, cards);
 
-    /// <summary>A cell of what the scripts know about the player.</summary>
+    /// <summary>Returns a cell of the scripts' playerInfo table, or null.</summary>
     static object? Player(params object?[] cell) =>
         Scripts.StandIns != null ? null : Scripts.AskAll("GetTableData", ["playerInfo", .. cell]).FirstOrDefault();
 
-    /// <summary>Nobody hears the shots of a battle that is skipped.</summary>
+    /// <summary>Calls a script function unless the battle is being skipped: then nothing is heard.</summary>
     static void TellUnlessSkipped(string function)
     {
         if (!GameData.onlyLogic)
@@ -190,7 +193,7 @@ public static class BattleScripts
 /// <summary>One row of the scripts' tables.</summary>
 public sealed class TableRow(string name, Func<string, object?> cell)
 {
-    /// <summary>A number that has to be there.</summary>
+    /// <summary>Returns the number in a cell, which must exist.</summary>
     public double Number(string field)
     {
         if (cell(field) is { } value && value is IConvertible and not string)
@@ -201,7 +204,7 @@ public sealed class TableRow(string name, Func<string, object?> cell)
 
     public int Int(string field) => (int)Number(field);
 
-    /// <summary>From a list in the cell, counted from 1.</summary>
+    /// <summary>Returns a number of the list in a cell; the index counts from 1.</summary>
     public int Int(string field, int index)
     {
         double? number = cell(field) switch

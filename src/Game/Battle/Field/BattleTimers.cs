@@ -1,20 +1,20 @@
 namespace Quillmark;
 
-/// <summary>Something that waits in battle time.</summary>
+/// <summary>A timer in battle time.</summary>
 public class BattleTimerInfo
 {
-    /// <summary>Fired or cancelled: it leaves the list at the end of the tick.</summary>
+    /// <summary>Whether the timer has fired or was cancelled. It leaves the list at the end of the tick.</summary>
     public bool delete;
 
     public virtual void Update() { }
 }
 
-/// <summary>Runs out once after so many battle seconds.</summary>
+/// <summary>A timer that fires once after some battle seconds.</summary>
 public abstract class CountdownTI(float restTime) : BattleTimerInfo
 {
     public float restTime = restTime;
 
-    // Counted down in steps of 32 bits, so that every machine fires on the same tick.
+    // Counts down in single precision, so that every machine fires on the same tick.
     public sealed override void Update()
     {
         restTime -= BattleConst.deltaTime1;
@@ -61,7 +61,7 @@ public sealed class ActionTI<A, B, C>(float restTime, Action<A, B, C>? action, A
     protected override void Fire() => action?.Invoke(a, b, c);
 }
 
-/// <summary>The battle's pending timers. They stand still while the battle does.</summary>
+/// <summary>The battle's pending timers. They stop while the battle is paused.</summary>
 public sealed class BattleTimerManager
 {
     static BattleTimerManager? instance;
@@ -80,7 +80,7 @@ public sealed class BattleTimerManager
 
     public void RemoveTimer(BattleTimerInfo info) => info.delete = true;
 
-    /// <summary>One tick. What a timer adds has its first tick next time.</summary>
+    /// <summary>Runs one tick. A timer added meanwhile has its first tick next time.</summary>
     public void Update()
     {
         var count = timers.Count;

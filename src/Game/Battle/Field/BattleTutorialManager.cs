@@ -3,13 +3,14 @@ namespace Quillmark;
 /// <summary>When a lesson can begin.</summary>
 public enum LessonMoment { Started, Underway, BossHere, SomebodyHurt, WallFalls, BossFalls, LevelUp, StageLost, ArenaWon }
 
-/// <summary>Offers the lessons of a battle: each at most once, and only when its time has come. The scripts give them.</summary>
+/// <summary>Starts the lessons of a battle, each at most once. The scripts show them.</summary>
 public sealed class BattleTutorialManager : Component
 {
     static BattleTutorialManager? instance;
 
     /// <summary>
-    /// By moment: a thing to come that is announced, a lesson (0 for none), and the condition. The scripts know both by these numbers.
+    /// The lessons: when they can start, the number of an announcement (0 for none), the number of a lesson (0 for none), and a condition.
+    /// The scripts use the same numbers.
     /// </summary>
     static readonly (LessonMoment When, int Announces, int Lesson, Func<BattleManager, bool> If)[] lessons =
     [
@@ -44,7 +45,7 @@ public sealed class BattleTutorialManager : Component
             instance = null;
     }
 
-    /// <summary>Begins what is due in this moment. The action runs when the lesson is over, or at once when there is none.</summary>
+    /// <summary>Starts what is due at this moment. The action runs when the first lesson is over, or at once when there is none.</summary>
     public static void On(LessonMoment moment, Action? then = null)
     {
         var battle = BattleManager.Instance;
@@ -62,7 +63,7 @@ public sealed class BattleTutorialManager : Component
         then?.Invoke();
     }
 
-    /// <summary>The action runs when the lesson is over, or at once when there is none.</summary>
+    /// <summary>Starts a lesson. The action runs when it is over, or at once when the lesson isn't due.</summary>
     public void TriggerTutorial(int id, Action? a)
     {
         if (triggerdSet.Contains(id) || !CheckTutorialOK(id))

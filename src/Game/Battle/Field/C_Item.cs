@@ -9,7 +9,7 @@ public enum ItemType
     Consumables = 4,
 }
 
-/// <summary>A reward or a drop: what falls, what a battle gains, what an item slot shows.</summary>
+/// <summary>An item that drops, is gained in a battle, or is shown in an item slot.</summary>
 public sealed class C_Item
 {
     public int id;
@@ -26,10 +26,10 @@ public sealed class C_Item
     /// <summary>0 for a plain item.</summary>
     public int specialTag;
 
-    /// <summary>Equal items become one entry when gains are collected.</summary>
+    /// <summary>Whether equal items become one entry when gains are collected.</summary>
     public bool needMix = true;
 
-    /// <summary>A script that lays the item out in place of the item slot.</summary>
+    /// <summary>A script function that fills the item slot in place of the slot's own code, and its table.</summary>
     public ScriptTable? hotfixTable;
     public ScriptFunction? hotFixFunc;
 
@@ -41,6 +41,6 @@ public sealed class C_Item
 
     public C_Item Clone() => (C_Item)MemberwiseClone();
 
-    /// <summary>Higher tags first.</summary>
+    /// <summary>Compares by special tag, higher ones first.</summary>
     public static int Cmp(C_Item item1, C_Item item2) => item2.specialTag.CompareTo(item1.specialTag);
 }

@@ -1,7 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// What the next battle is about: filled by whoever starts it, read by the battle, kept for its result screen. Scripts may change it all.
+/// The parameters of the next battle: set by the code that starts it, read by the battle, kept for the result screen. Scripts may change
+/// them all.
 /// </summary>
 public static class GameData
 {
@@ -14,7 +15,7 @@ public static class GameData
     public static BattleMode BattleMode;
     public static string? battleSceneName;
 
-    /// <summary>This battle is a replay: its result was sent before.</summary>
+    /// <summary>Whether this battle is a replay, whose result was sent before.</summary>
     public static bool battleSended;
     public static NormalBattleInfo? normalBattleInfo;
     public static PlayerLvExpInfo? playerLvExpInfo;
@@ -74,16 +75,16 @@ public static class GameData
     public static NormalBattleInfo? guardWallBattleInfo;
     public static int battleFilter;
 
-    /// <summary>Steps per frame, and what it was before a pause.</summary>
+    /// <summary>Steps per frame, and their number before a pause.</summary>
     public static int battleSpeed, battleSpeedSave;
 
-    /// <summary>Run the rest at once.</summary>
+    /// <summary>Whether the rest of the battle runs at once.</summary>
     public static bool jumping;
 
-    /// <summary>Nothing is shown.</summary>
+    /// <summary>Whether the battle runs without being shown.</summary>
     public static bool onlyLogic;
 
-    /// <summary>Which of the two sets of formula constants holds.</summary>
+    /// <summary>Whether the main world's set of formula constants applies, or the other one.</summary>
     public static bool MainWorld => ModeRules.Current.IsMainWorld;
 
     public static bool SmallDataBattle => ModeRules.Current.HasSmallData;

@@ -1,35 +1,35 @@
 namespace Quillmark;
 
-/// <summary>What a label over a unit says in place of an amount.</summary>
+/// <summary>Amounts of a damage label that stand for a word.</summary>
 public static class LabelWord
 {
-    /// <summary>The scripts' own number for immune.</summary>
+    /// <summary>The number that scripts use for immune.</summary>
     public const double ImmuneToo = -2;
     public const double Immune = -3, Dodged = -4, Blocked = -5, Countered = -6;
 }
 
-/// <summary>What a label's amount is, if not damage; that has the number of its type.</summary>
+/// <summary>Kinds of labels other than damage. A damage label has the number of its <see cref="DamageType"/>.</summary>
 public static class LabelKind
 {
     public const int Heal = -1, Score = -2, Time = -3, Shield = -4, Tally = -5;
 
-    /// <summary>In percent: what the player's hand has won of the way to the boss by the land's own way, and what that has cost his wall.</summary>
+    /// <summary>
+    /// In percent: progress toward the boss that the player has won by the land's special rules, and wall life lost by them.
+    /// </summary>
     public const int Way = -6, Loss = -7;
 
-    /// <summary>What somebody has brought the player.</summary>
+    /// <summary>Mana that the player has won.</summary>
     public const int Mana = -8;
 }
 
-/// <summary>
-/// The battle's only way to the screen. The HUD that is open answers; a battle without visuals calls it all the same.
-/// </summary>
+/// <summary>The battle's only access to the screen, implemented by the open HUD. A battle that isn't shown calls it, too.</summary>
 public interface IBattleUIManager
 {
-    /// <summary>Mana about to be spent, while a card is held.</summary>
+    /// <summary>Cost of the card that the player holds.</summary>
     double PreUseMana { get; set; }
     bool UnlockMagic { get; set; }
 
-    // What the player may do now
+    // Unlocked functions, and the ways out of a battle
 
     void UpdateStrengthenBtnUnlockInfos(int id);
     void SetManualNew();
@@ -38,7 +38,7 @@ public interface IBattleUIManager
     void ResultPanelClicked();
     void GoOnClicked();
 
-    // Small things over the field
+    // Labels, descriptions and health bars
 
     void HideDamageLabel(SceneObject label);
     void HideMagicDesc();

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Which stage a battle is about, and how far the player has come in it.</summary>
+/// <summary>A stage, and the player's progress in it.</summary>
 public sealed class NormalBattleInfo(int difficulty, int bigStageID, int smallStageID, double progress, double progressNeed, int starNum)
 {
     public int difficulty = difficulty;
@@ -13,13 +13,13 @@ public sealed class NormalBattleInfo(int difficulty, int bigStageID, int smallSt
     public bool IsTheStage(int difficulty, int big, int small) => (this.difficulty, bigStageID, smallStageID) == (difficulty, big, small);
 }
 
-/// <summary>What one monster carries. Kinds 0 and 1 make it stronger; -1 is a plain list.</summary>
+/// <summary>The drops of one monster. Type 0 doubles the monster's strength, type 1 triples it; -1 is a plain list of items.</summary>
 public sealed class DropGroup(List<C_Item> items, int monsterType)
 {
     public List<C_Item> items = items;
     public int monsterType = monsterType;
 
-    /// <summary>Adds equal items to the first of them.</summary>
+    /// <summary>Merges equal items into one.</summary>
     public void MergeItems()
     {
         var first = new Dictionary<int, C_Item>();
@@ -39,32 +39,32 @@ public sealed class BarrageData(int playerId, string playerName, string content,
     public long sendTime = sendTime;
     public bool isSelf = isSelf;
 
-    /// <summary>Earlier lines first.</summary>
+    /// <summary>Compares by time, earlier lines first.</summary>
     public static int cmp(BarrageData a, BarrageData b) => a.sendTime.CompareTo(b.sendTime);
 }
 
-/// <summary>One wave. Places and monsters are numbers with ";" between them; places count from 1.</summary>
+/// <summary>One wave of monsters. The constructor takes places and monster ids separated by ";"; its places count from 1.</summary>
 public sealed class MonsterGroup
 {
     public int id;
 
-    /// <summary>Counted from 0.</summary>
+    /// <summary>Indices of the places where the wave enters, counted from 0.</summary>
     public int[] debutPos;
     public int[] monsterIDs;
     public int repeatTime;
 
-    /// <summary>0 or 1 at the same place, 2 each time at another.</summary>
+    /// <summary>Where repetitions enter: 0 or 1 at the same place, 2 at another one each time.</summary>
     public int repeatPos;
     public float repeatCD;
 
-    /// <summary>0 draws one.</summary>
+    /// <summary>Id of the wave that follows; 0 draws one at random.</summary>
     public int nextWave;
     public int weight;
 
-    /// <summary>Wait after the wave.</summary>
+    /// <summary>Extra seconds before the next wave.</summary>
     public float extraCD;
 
-    /// <summary>From which progress on it can be drawn.</summary>
+    /// <summary>The progress from which this wave can be drawn.</summary>
     public int progress;
     public bool needWarn;
 
@@ -80,7 +80,7 @@ public sealed class MonsterGroup
     }
 }
 
-/// <summary>One monster of the hunts. Places count from 1.</summary>
+/// <summary>One monster of a guild hunt. Places count from 1.</summary>
 public sealed class HuntGroup(int id, float appearTime, int monsterId, int summonPos, int rewardPoint, float rewardTime)
 {
     public int id = id;
@@ -89,10 +89,10 @@ public sealed class HuntGroup(int id, float appearTime, int monsterId, int summo
     public float rewardTime = rewardTime;
 }
 
-/// <summary>The player's level and what he gains toward the next one.</summary>
+/// <summary>The player's level, and his experience toward the next one.</summary>
 public sealed class PlayerLvExpInfo
 {
-    /// <summary>Share of a kill's experience by level difference. The scripts' table never changes.</summary>
+    /// <summary>Shares of a kill's experience by level difference. Cached, as the scripts' table never changes.</summary>
     public static Dictionary<int, double> decayCache = [];
 
     static PlayerLvExpInfo() => World.OnReset(static () => decayCache = []);
@@ -100,7 +100,9 @@ public sealed class PlayerLvExpInfo
     public int lv;
     public double exp, levelUpExp;
 
-    /// <summary>Whether the next level is reached. Strong monsters give more, weak ones less.</summary>
+    /// <summary>
+    /// Adds a kill's experience: more for stronger monsters, less for weaker ones. Returns whether the next level is reached.
+    /// </summary>
     public bool AddExp(int monsterLV, double expNum, out double finalExp)
     {
         var difference = monsterLV - lv;
@@ -117,10 +119,10 @@ public sealed class PlayerLvExpInfo
     }
 }
 
-/// <summary>A rebirth to come.</summary>
+/// <summary>A scheduled revival.</summary>
 public sealed class ToRebornArgs(BattleUnit mahdi, double num, Action? action)
 {
-    /// <summary>Who grants it.</summary>
+    /// <summary>The unit that grants the revival.</summary>
     public BattleUnit mahdi = mahdi;
     public double num = num;
     public Action? action = action;
