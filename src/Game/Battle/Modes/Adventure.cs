@@ -1,7 +1,7 @@
 namespace Quillmark;
 
 /// <summary>
-/// Nine heroes travel: against monsters in formation or against another team. Everybody keeps the wounds of the last battle.
+/// Adventures: nine heroes against a formation of monsters or another team. All units keep their wounds from battle to battle.
 /// </summary>
 public sealed partial class BattleManager
 {
@@ -43,7 +43,7 @@ public sealed partial class BattleManager
     /// <summary>Slot of the only enemy; -1 when there are several, 0 when there is none.</summary>
     public int advantureBossIndex;
 
-    /// <summary>A formation of up to nine. One alone is the boss.</summary>
+    /// <summary>Creates a formation of up to nine enemies. A single one is the boss.</summary>
     public void SummonAdventureBattleMonster()
     {
         monsterLV = GameData.adventureMonsterLV;
@@ -66,7 +66,9 @@ public sealed partial class BattleManager
             boss = heros[advantureBossIndex];
     }
 
-    /// <summary>With nothing left he has lost, whoever's time ran out and whoever fell with him.</summary>
+    /// <summary>
+    /// Whether the only enemy has no hit points left. That wins, even if the time is up or the heroes have fallen with him.
+    /// </summary>
     bool HasLoneEnemyFallen => advantureBossIndex >= 1 && (boss?.HPPct ?? 0) <= 0;
 
     public void SendAdventureBattleEnd(bool win, float delayTime) =>
@@ -111,7 +113,7 @@ public sealed partial class BattleManager
     }
 }
 
-// The ways in.
+// Starts the adventures.
 public sealed partial class LoadingManager
 {
     public void StartAdventureBattle(int id, int monsterLV, string map, int[] formationIds, double[] formationHPPcts, C_Item[] items,

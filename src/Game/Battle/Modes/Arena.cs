@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Two teams of nine, a minute and a half, and no hand on them: the last side that stands has won. All battles of teams share this clock and end;
-/// the arenas against other players are whole here.
+/// Battles of two teams of nine heroes, which the player can't influence: the last side that stands within 90 seconds wins. All team modes
+/// share this clock and end; the arenas against other players are only in this file.
 /// </summary>
 public sealed partial class BattleManager
 {
@@ -51,14 +51,14 @@ public sealed partial class BattleManager
 
     static Action<BattleManager>[] ArenaClock => [static b => b.UpdateHeroBattleTime()];
 
-    /// <summary>The last chance is a side that has fallen in this very tick.</summary>
+    /// <summary>Ends the battle when the time is up. That is a loss, unless the enemy side has fallen in the same tick.</summary>
     public void UpdateHeroBattleTime()
     {
         if (RunsOut(ref battleRestTime) && !CheckHeroBattleEnd(enemyCamp))
             Rules.End!(this, false, 0f);
     }
 
-    /// <summary>In the arena a side without units has lost.</summary>
+    /// <summary>Ends the battle when a side has no units left. Returns whether it has ended.</summary>
     public bool CheckHeroBattleEnd(int camp)
     {
         if (ended)
@@ -134,10 +134,10 @@ public sealed partial class BattleManager
         (GameData.peakRankBefore, GameData.peakRankRaise) = (rankBefore, rankRaise);
     }
 
-    /// <summary>It waits until the last blow has played out.</summary>
+    /// <summary>The timer that reports the result after the last blow has been shown.</summary>
     ActionTI<bool>? outcome;
 
-    /// <summary>Whoever leaves before that has won or lost all the same. Whoever leaves in the midst of the fight has lost it.</summary>
+    /// <summary>Reports the result when the player leaves early: as decided if the fight is over, otherwise as a loss.</summary>
     public void TellOutcome()
     {
         if (!started || GameData.battleSended)
@@ -164,7 +164,7 @@ public sealed partial class BattleManager
             BattleTimerManager.Instance.SetTimer(outcome = new ActionTI<bool>(delayTime, report, win));
     }
 
-    /// <summary>False for a replay, whose result is known.</summary>
+    /// <summary>Whether the result must be reported. That of a replay is known.</summary>
     bool MustReport(bool win)
     {
         winTemp = win;
@@ -200,7 +200,7 @@ public sealed partial class BattleManager
     }
 }
 
-// The ways in.
+// Starts the arena's battles.
 public sealed partial class LoadingManager
 {
     const int HeroSlots = 18;
@@ -215,7 +215,7 @@ public sealed partial class LoadingManager
         StartHeroBattle(cl);
     }
 
-    /// <summary>As the scripts have filled the record.</summary>
+    /// <summary>Starts a battle whose parameters the scripts have written to <see cref="GameData"/>.</summary>
     public void StartHeroBattle(CustomLoading? cl = null) => Start(BattleMode.Hero, GameData.battleSceneName, null, cl);
 
     public void StartPeakHeroBattle(int randomSeed, int myCamp, UnitData?[] heroDatas, string map, CustomLoading? cl = null)

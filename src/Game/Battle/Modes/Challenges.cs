@@ -1,7 +1,7 @@
 namespace Quillmark;
 
 /// <summary>
-/// Nine heroes against one boss: for stars, for stars with conditions, or on the way up the tower of gods, where wounds stay.
+/// Nine heroes against one boss: for stars, for stars with conditions, or in the tower of gods, where heroes keep their wounds.
 /// </summary>
 public sealed partial class BattleManager
 {
@@ -148,7 +148,7 @@ public sealed partial class BattleManager
     }
 }
 
-// The ways in.
+// Starts the challenges.
 public sealed partial class LoadingManager
 {
     public void StartHardBattle(int id, C_Item[] items, CustomLoading? cl = null)

@@ -1,7 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// The commander alone. A hunt is one boss against the clock; in the guild's hunt animals cross the field, and every kill counts.
+/// Modes in which the commander fights alone. A hunt is one boss against the clock; in the guild's hunt animals cross the field, and every
+/// kill counts.
 /// </summary>
 public sealed partial class BattleManager
 {
@@ -95,7 +96,7 @@ public sealed partial class BattleManager
             SendGuildHuntBattleEnd();
     }
 
-    /// <summary>Strictly in order: who isn't due holds back those behind him.</summary>
+    /// <summary>Summons the monsters that are due, strictly in order: one that isn't due holds back those after it.</summary>
     public void CheckSummonHuntMonster()
     {
         while (huntGroupIndex < huntGroups.Count && huntGroups[huntGroupIndex].appearTime <= huntAccTime)
@@ -121,13 +122,13 @@ public sealed partial class BattleManager
         huntMonsterList.Add(unit);
     }
 
-    /// <summary>How near to the edge a hunted monster leaves the field.</summary>
+    /// <summary>Distance from the edge at which a hunted monster leaves the field.</summary>
     const float LeaveDistance = 0.5f;
 
     /// <summary>Hunted monsters on their way off the field: shown, but nobody's target.</summary>
     readonly List<BattleUnit> leavingUnits = [];
 
-    /// <summary>Who has crossed the field walks off it, out of reach.</summary>
+    /// <summary>Makes monsters that have crossed the field walk off it, out of reach.</summary>
     public void CheckHuntMonsterLeave()
     {
         RemoveThoseWhoLeft();
@@ -153,7 +154,7 @@ public sealed partial class BattleManager
         RemoveUnit(monster);
         monster.modelPoints?.StandAs(Part.Thing);
         leavingUnits.Add(monster);
-        // What holds it or slows it down wears off only on the field.
+        // Stuns and slowdowns wear off only on the field: remove them here.
         monster.ChangeCurrentState(UnitState.Idle, -1, true);
         monster.MoveSpeed = monster.baseMoveSpeed;
         if (BattleCore.GetSkillData(WalkSkill, 1) is not { } skill)
@@ -165,7 +166,7 @@ public sealed partial class BattleManager
             monster.ConjureSkillMandatory(walk);
     }
 
-    /// <summary>Gone when the walk is over, however it ends.</summary>
+    /// <summary>Removes monsters whose walk off the field is over, however it ended.</summary>
     void RemoveThoseWhoLeft()
     {
         for (var i = leavingUnits.Count - 1; i >= 0; i--)
@@ -179,7 +180,7 @@ public sealed partial class BattleManager
         }
     }
 
-    /// <summary>GuildHunt: every kill counts.</summary>
+    /// <summary>Counts a kill in the guild's hunt.</summary>
     public void CountHuntKill(BattleUnit unit)
     {
         if (unit.camp != enemyCamp)
@@ -204,7 +205,7 @@ public sealed partial class BattleManager
     }
 }
 
-// The ways in.
+// Starts the hunts.
 public sealed partial class LoadingManager
 {
     public void StartHuntBattle(int id, C_Item[] items, CustomLoading? cl = null)

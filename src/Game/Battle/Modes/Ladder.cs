@@ -50,15 +50,14 @@ public sealed partial class BattleManager
 
     void CreateDummy(int id, Vector3 offset)
     {
-        if (BattleCore.GetUnitData(id) is not { } data || CreateOneUnit(2, bossTransforms[0], offset, data, true, false, false) is not { } dummy)
+        if (BattleCore.GetUnitData(id) is not { } data
+            || CreateOneUnit(2, bossTransforms[0], offset, data, true, false, false) is not { } dummy)
             return;
         dummy.isLasting = true;
         ShowWear(dummy);
     }
 
-    /// <summary>
-    /// Nothing brings a dummy down. But it looks worse after so many blows, then it is seen to go to pieces, and the next one stands there.
-    /// </summary>
+    /// <summary>Shows the wear of a dummy, which can't die: after some hits it looks torn, then it breaks and a new one appears.</summary>
     static void ShowWear(BattleUnit dummy)
     {
         const int untilTorn = 6, most = 20;
@@ -108,7 +107,7 @@ public sealed partial class BattleManager
     }
 }
 
-// The way in.
+// Starts the damage ladder.
 public sealed partial class LoadingManager
 {
     public void StartDamageLadderBattle(double recordDamage, double rewardNeedDamage, CustomLoading? cl = null)

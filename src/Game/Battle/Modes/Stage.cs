@@ -1,12 +1,12 @@
 namespace Quillmark;
 
-/// <summary>What a stage has to tell the server, and what its victory waits for.</summary>
+/// <summary>Reports that a stage has to send to the server, and events that its victory screen waits for.</summary>
 [Flags]
 public enum StageNews { None = 0, Gains = 1, Defeat = 2, Victory = 4, Chest = 8 }
 
 /// <summary>
-/// The campaign: waves come down the road until the way to the boss is clear; he has 90 seconds, and each star falls in its time. What was
-/// gained is told to the server one report at a time: whatever comes up meanwhile waits for the answer.
+/// The campaign: waves of monsters come until progress is full, then the boss. The boss fight lasts 90 seconds, and stars are lost on the
+/// way. Gains are reported to the server one report at a time; what comes up meanwhile waits for the answer.
 /// </summary>
 public sealed partial class BattleManager
 {
@@ -55,20 +55,20 @@ public sealed partial class BattleManager
     public float accTimeForReport, reportInterval = 20f;
     public bool stopReportGains;
 
-    /// <summary>The fallen boss, until the server has said what he leaves.</summary>
+    /// <summary>The fallen boss, kept until the server has sent his drops.</summary>
     public UnitGEData? bossGEData;
     public Vector3 bossDeadPos;
 
-    /// <summary>The stage after this one.</summary>
+    /// <summary>The stage that follows this one.</summary>
     public NormalBattleInfo? tempInfo;
 
-    /// <summary>What came up while a report was on its way, told in this order: gains, defeat, victory.</summary>
+    /// <summary>Reports that wait for the current one. They are sent in this order: gains, defeat, victory.</summary>
     StageNews toTell;
 
-    /// <summary>The report on its way is the last one of a lost stage.</summary>
+    /// <summary>Whether the current report is the last one of a lost stage.</summary>
     bool tellsDefeat;
 
-    /// <summary>The server's answer and the boss's chest.</summary>
+    /// <summary>What the victory screen still waits for: the server's answer, the boss's chest, or both.</summary>
     StageNews victoryAwaits;
 
     public void UpdateNormalBattleTime()
@@ -139,7 +139,7 @@ public sealed partial class BattleManager
         BattleScripts.OnBattleNextStage();
     }
 
-    /// <summary>With the last stage go its curses, and who lies there with what he still does.</summary>
+    /// <summary>Removes what is left of the last stage's enemies: their debuffs on the player's side, the dead, and their skills.</summary>
     void ForgetEnemies()
     {
         foreach (var own in allUnitList.FindAll(unit => unit.camp == myCamp))
@@ -149,7 +149,7 @@ public sealed partial class BattleManager
         {
             enemy.ClearSkills();
             enemy.deathStay = false;
-            // Who has turned into somebody else lies nowhere.
+            // A unit that has turned into another isn't among the dead and has no model.
             if (RemoveDeadUnit(enemy) || enemy.gameObject == null)
                 RemoveFromAllUnitList(enemy);
         }
@@ -233,7 +233,7 @@ public sealed partial class BattleManager
             return;
         }
         bossGEData = null;
-        // Both from now on, though the report may have to wait: victory must not show before the last of them.
+        // Wait for both from now on, even if the report is delayed: victory must not show before the second one.
         victoryAwaits = StageNews.Victory | StageNews.Chest;
         foreach (var group in DropPool ?? [])
             items.AddRange(group.items);
@@ -300,7 +300,7 @@ public sealed partial class BattleManager
             BattleUI?.EndGameForNormalBattle(true, gains.gainedStarNum, gains.reportedGains, tempInfo);
     }
 
-    /// <summary>The report stays in flight: nothing that was gained is lost, and nothing is counted twice.</summary>
+    /// <summary>Shows the server's refusal. The report stays pending, so that no gains are lost or counted twice.</summary>
     static void ShowRefusal(int result)
     {
         Log.Error($"信息校验失败， reslut = {result}");
@@ -308,7 +308,7 @@ public sealed partial class BattleManager
     }
 }
 
-// The way in.
+// Starts the campaign's battles.
 public sealed partial class LoadingManager
 {
     public void StartNormalBattle(NormalBattleInfo info, CustomLoading? cl = null)
@@ -320,7 +320,7 @@ public sealed partial class LoadingManager
         Start(BattleMode.Normal, map, NoFilter, cl);
     }
 
-    /// <summary>The scripts fill the record themselves.</summary>
+    /// <summary>Starts a battle whose parameters the scripts write to <see cref="GameData"/>.</summary>
     public void StartNormalBattle(ScriptTable info, CustomLoading? cl = null)
     {
         var map = MapOfStage(info.Get<int>("bigStageID"));

@@ -1,7 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// The commander leaves the wall and walks: up the abyss against one boss, through the sky's stages, or against another commander.
+/// Modes in which the commander walks instead of standing on the wall: in the abyss against one boss, through the sky's stages, or against
+/// another commander.
 /// </summary>
 public sealed partial class BattleManager
 {
@@ -180,7 +181,7 @@ public sealed partial class BattleManager
     }
 }
 
-// The ways in.
+// Starts the battles of the abyss and the sky.
 public sealed partial class LoadingManager
 {
     public void StartClimbTowerBattle(int id, C_Item[] items, CustomLoading? cl = null)
@@ -204,6 +205,6 @@ public sealed partial class LoadingManager
         Start(BattleMode.SkyPVP, map, SkyFilter, cl);
     }
 
-    /// <summary>The arrow guides those who come from the town, not those who try again.</summary>
+    /// <summary>Shows the arrow when the player comes from the town, but not when he tries again.</summary>
     static void ShowArrowUnlessRetry() => GameData.climbTowerShowArrow = CurrentScene != SceneType.BattleScene;
 }

@@ -1,14 +1,12 @@
 namespace Quillmark;
 
-/// <summary>
-/// The wall against what a whole world fights: the feast's stages, the world's boss and the guild's monster.
-/// </summary>
+/// <summary>Modes that defend the wall outside of the campaign: the feast's stages, the world boss and the guild's boss.</summary>
 public sealed partial class BattleManager
 {
     internal static readonly ModeRules GuardWallRow = new()
     {
         Mode = BattleMode.GuardWall,
-        // One sees the whole table, whoever comes to it: the cakes, and who holds the wall.
+        // No zoom: the whole table and the wall must stay visible.
         CloseUp = 1f,
         Stage = static () => GameData.guardWallBattleInfo,
         StageTable = "FestivalStageConfig",
@@ -147,7 +145,7 @@ public sealed partial class BattleManager
     }
 }
 
-// The ways in.
+// Starts the battles of these modes.
 public sealed partial class LoadingManager
 {
     public void StartGuardWallBattle(NormalBattleInfo info, int smallType, int filter, CustomLoading? cl = null)
