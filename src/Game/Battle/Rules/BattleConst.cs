@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// The battle's numbers. Scripts may read and change them all; a change holds until the next one. The formula constants at the end
-/// are the scripts' to set and 0 until then; each exists twice, for the main world and for the others.
+/// The battle's constants. Scripts may read and change them all; a change holds until the next one. The formula constants at the end are 0
+/// until the scripts set them; each exists twice, A for the main world and B for the others.
 /// </summary>
 public static class BattleConst
 {
@@ -16,23 +16,25 @@ public static class BattleConst
     public static int deltaCount1, deltaCount2;
     public static float deltaTime1, deltaTime2;
 
-    /// <summary>How far units look for targets, and how far those on the wall do.</summary>
+    /// <summary>Range in which units look for targets, and the range of units on the wall.</summary>
     public static float searchRange, onWallAttackRange;
 
     /// <summary>The grid on which paths are found.</summary>
     public static float distancePerMapNode;
     public static int mapXPoints, mapYPoints;
 
-    /// <summary>A point outside the map is drawn back over the short edge when it lies flatter than this.</summary>
+    /// <summary>
+    /// A point outside the map is moved to one of the short edges if its direction has a higher |X/Z| than this, else to a long one.
+    /// </summary>
     public static float mapXYRatio;
     public static float RecalculatePathTime;
     public static int FindPathNumPerFrame;
 
-    /// <summary>Wait between waves, besides what a wave says itself.</summary>
+    /// <summary>Seconds between waves, besides those that a wave adds itself.</summary>
     public static float summonCD;
     public static float maxMonsterNum;
 
-    /// <summary>How often a skill asks whether it can be used.</summary>
+    /// <summary>Seconds between two checks of whether a skill can be used.</summary>
     public static float checkSkillInterval;
     public static float gravity;
 
@@ -51,41 +53,42 @@ public static class BattleConst
     /// <summary>Idle seconds after which a unit walks back to its place.</summary>
     public static float GoBackDelayTime;
 
-    // Points of what is reported to the server
+    // Weights of events in the records for the server
     public static int SendRecordDamagePoint, SendRecordRecoverPoint, SendRecordNormalKillPoint, SendRecordBossKillPoint,
         SendRecordHeroKillPoint;
 
-    /// <summary>From the middle of the wall to its end.</summary>
+    /// <summary>Distance from the middle of the wall to its end.</summary>
     public static int WallLength;
     public static float MagicDescPopNeedTime;
 
-    /// <summary>Seconds that a boss's words stay.</summary>
+    /// <summary>Seconds for which a boss's line is shown.</summary>
     public static float bossComeTalkTime, bossSkillTalkTime;
     public static int maxShootTimes;
     public static float skyEFollowValue;
 
-    /// <summary>By level, copper first.</summary>
+    /// <summary>Names of the chests by level, copper first.</summary>
     public static string[] ChestNames;
 
-    /// <summary>Where a group of so many stands around its place.</summary>
+    /// <summary>Places of the monsters in a group of five, three, two or one, relative to its entrance.</summary>
     public static Vector3[] UnitPos5, UnitPos3, UnitPos2, UnitPos1;
 
-    /// <summary>Points of a unit's body, seen from its feet.</summary>
+    /// <summary>Points of a unit's body, relative to its feet.</summary>
     public static Vector3 midPosOffset, topPosOffset, bulletPosOffset;
 
     /// <summary>Percent of the wall heroes' hit points that the wall gets.</summary>
     public static double WallHeroHpFactor;
 
-    /// <summary>How much the elements matter.</summary>
+    /// <summary>Weights of the elements in attack and defence.</summary>
     public static double RestrainAtk, RestrainDef;
     public static double VerySpeedA, VerySpeedB, CDReduceA, CDReduceB, CostReduceA, CostReduceB, CureA, CureB;
     public static double CriDamA, CriDamFactorA, CriDamB, CriDamFactorB;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Damage reduction in duels, in percent.</summary>
     public static double SkyPVPDamageReduce;
 
     // Scripts may read these; the battle itself doesn't, so a change has no effect.
-    public static float damageUndulate, maxLeaveDistance, serverHeartBeatTime, huntTime, ShakeBulletInterval, ExploreScatterBulletFlyDistance;
+    public static float damageUndulate, maxLeaveDistance, serverHeartBeatTime, huntTime,
+        ShakeBulletInterval, ExploreScatterBulletFlyDistance;
     public static int SendRecordMaxPoint, SendRecordNum;
     public static double CritialNForSmall;
 
@@ -131,7 +134,7 @@ public static class BattleConst
     {
         public static string Dead, Stun, Idle, Move, Attack, OverrideAttack, Hurt, Win, Come, IdleBlend, AttackType, AttackBlend;
 
-        /// <summary>By skill slot.</summary>
+        /// <summary>States of casts, by skill slot.</summary>
         public static string[] skills;
 
         internal static void Reset()

@@ -3,14 +3,14 @@ namespace Quillmark;
 // Distances on the ground, particles, and shots at a point.
 public static partial class BattleCore
 {
-    /// <summary>Height doesn't count.</summary>
+    /// <summary>Returns the distance on the ground, without the height.</summary>
     public static float GetDistance(Vector3 p, Vector3 q)
     {
         float x = p.X - q.X, z = p.Z - q.Z;
         return MathF.Sqrt(x * x + z * z);
     }
 
-    /// <summary>A wall is as near as its nearest part.</summary>
+    /// <summary>Returns the distance between two units. For a wall its nearest part counts.</summary>
     public static float GetDistance(BattleUnit unit1, BattleUnit unit2)
     {
         var battle = BattleManager.Instance;
@@ -28,7 +28,7 @@ public static partial class BattleCore
             ? battle.GetTheWallDistance(point, unit.camp) : GetDistance(unit.transform.position, point);
     }
 
-    /// <summary>From edge to edge; below 0 when they overlap.</summary>
+    /// <summary>Returns the distance from edge to edge; below 0 when the units overlap.</summary>
     public static float GetDistanceContainsRadius(BattleUnit unit1, BattleUnit unit2) =>
         GetDistance(unit1, unit2) - unit1.bodyRadius - unit2.bodyRadius;
 
@@ -47,7 +47,9 @@ public static partial class BattleCore
     public static bool IsBetweenTwoNum(float value, float num1, float num2) =>
         Math.Min(num1, num2) <= value && value <= Math.Max(num1, num2);
 
-    /// <summary>Whether a line reaches the wall's own line within the wall's length. How far it is doesn't matter.</summary>
+    /// <summary>
+    /// Whether a line crosses the wall within the wall's length. A line at right angles to the wall counts from any distance.
+    /// </summary>
     public static bool IsTheLineCutWall(Vector3 wallPos, Vector3 linePos1, Vector3 linePos2)
     {
         var slope = (linePos1.Z - linePos2.Z) / (linePos1.X - linePos2.X);
@@ -56,12 +58,12 @@ public static partial class BattleCore
             && IsBetweenTwoNum(z, wallPos.Z - BattleConst.WallLength, wallPos.Z + BattleConst.WallLength);
     }
 
-    /// <summary>Where on the ground the player points; the origin when he points past it.</summary>
+    /// <summary>Returns the point on the ground under a point of the screen; the origin when there is none.</summary>
     public static Vector3 ScreenToBattlePoint(Vector3 screenPos) =>
         Camera.Main is { } camera && Physics.RayCast(camera.ScreenRay(new Vector2(screenPos.X, screenPos.Y)), 999f) is { } hit
             ? hit.Point : Vector3.Zero;
 
-    /// <summary>A bonus of 1 halves the time of an attack, a malus of -1 doubles it.</summary>
+    /// <summary>Returns the factor on the time of an attack: a bonus of 1 halves it, a malus of -1 doubles it.</summary>
     public static double TranslateAttackSpeedToScale(double speedAppend) => speedAppend >= 0 ? 1 / (1 + speedAppend) : 1 - speedAppend;
 
     /// <summary>Seconds and hundredths: 12'34".</summary>
@@ -72,7 +74,7 @@ public static partial class BattleCore
         return $"{seconds}'{(int)MathF.Floor((time - seconds) * 1000f) / 10:00}\"";
     }
 
-    /// <summary>For so many battle seconds; 0 or less: until it is deleted.</summary>
+    /// <summary>Shows a particle effect for some battle seconds; with 0 or less it stays until it is deleted.</summary>
     public static Particle ShowParticle(string path, Vector3 position, Quaternion rotation, float deleteTime)
     {
         var particle = new Particle(path, deleteTime);
@@ -81,7 +83,7 @@ public static partial class BattleCore
         return Begin(particle);
     }
 
-    /// <summary>It goes with the model, if not before.</summary>
+    /// <summary>Shows a particle effect on a model's socket. It ends with the model, if not before.</summary>
     public static Particle ShowParticle(string path, ModelPoints modelpos, Transform socket, float deleteTime)
     {
         var particle = new Particle(path, deleteTime);
@@ -95,7 +97,7 @@ public static partial class BattleCore
     public static Particle ShowParticle(string path, ModelPoints modelpos, SocketName socket, float deleteTime) =>
         ShowParticle(path, modelpos, modelpos.GetSocket(socket), deleteTime);
 
-    // The scripts' forms: they hold the object.
+    // For scripts, which use the scene object of a particle effect.
 
     public static SceneObject AttachParticleToWorldPos(string path, Vector3 position, Quaternion rotation, float deleteTime) =>
         ShowParticle(path, position, rotation, deleteTime).gameObject;
@@ -119,7 +121,7 @@ public static partial class BattleCore
         return new Projectile(thing) { poolPath = path };
     }
 
-    /// <summary>A volley: straight ahead and in pairs to both sides. Uses up the record's repeats, so callers hand in a copy.</summary>
+    /// <summary>Fires a volley, spread to both sides. Counts down bulletData.repeatTime, so the caller must pass a copy.</summary>
     public static void ShootAtPoint(Vector3 point, BattleUnit unit, BulletData bulletData)
     {
         if (unit.currentState == UnitState.Dead)

@@ -1,9 +1,9 @@
 namespace Quillmark;
 
-// The scripts' records, each a new one that the battle may change. A missing one is reported once and is null.
+// Reads the scripts' records. Each call returns a new record that the battle may change. A missing one is reported once and is null.
 public static partial class BattleCore
 {
-    /// <summary>Null for an empty place.</summary>
+    /// <summary>Returns a hero of a formation; null for an empty place.</summary>
     public static UnitData? GetHeroData(int formationId, int index) =>
         Scripts.Ask<int, int, UnitData>("getHeroDataByFormationAndIndex", formationId, index);
 
@@ -12,7 +12,7 @@ public static partial class BattleCore
     public static SkillData? GetSkillData(int id, int lv) =>
         Needed(Scripts.Ask<int, int, SkillData>("getSkillDataByIDAndLV", id, lv), "skill", id);
 
-    /// <summary>Places count from 1. A type of -1 has no cards.</summary>
+    /// <summary>Returns the card in a slot, counted from 1, or null. A type of -1 has no cards.</summary>
     public static Card? GetMagicCardWithProtagonist(int index, Protagonist protagonist, int type) =>
         type == -1 ? null : Scripts.Ask<int, Protagonist, int, Card>("getMagicInfoByIndex", index, protagonist, type);
 
@@ -23,7 +23,7 @@ public static partial class BattleCore
     public static ProtagonistData? GetPlayerBattleInfo(int type) =>
         Needed(Scripts.Ask<int, ProtagonistData>("getPlayerBattleInfo", type), "commander of type", type);
 
-    /// <summary>Null when the place on the wall is free.</summary>
+    /// <summary>Returns a fairy's data; null when its place on the wall is free.</summary>
     public static FairyData? GetFairyData(int index) => Scripts.Ask<int, FairyData>("getFairyDataByIndex", index);
 
     public static BulletData? GetBulletData(int id, int level) =>
@@ -32,14 +32,14 @@ public static partial class BattleCore
     public static EquipTriggerData? GetEquipTriggerData(int id, int level) =>
         Needed(Scripts.Ask<int, int, EquipTriggerData>("getEquipTriggerDataByIdAndLv", id, level), "equipment trigger", id);
 
-    /// <summary>Empty for none.</summary>
+    /// <summary>Returns the name of a bullet's hit particle; empty for none.</summary>
     public static string GetBulletHitParticleName(string name) => Scripts.Ask<string, string>("getBulletHitParticleName", name) ?? "";
 
     public static double GetExpDecay(double deltaLV) => Scripts.Ask<double, double>("GetExpDecay", deltaLV);
 
     public static string LocalizationText(int id) => Scripts.Ask<int, string>("LocalizationText", id) ?? "";
 
-    /// <summary>A number as the player reads it.</summary>
+    /// <summary>Formats a number for the player.</summary>
     public static string TransLateNumberToGString(double num, int colorAddType) =>
         Scripts.Ask<double, bool, int, string>("TransLateNumberToGString", num, false, colorAddType) ?? "";
 

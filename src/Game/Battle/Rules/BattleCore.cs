@@ -1,13 +1,14 @@
 namespace Quillmark;
 
 /// <summary>
-/// What every part of a battle calls. This file resolves hits and heals; the others hold helpers and the scripts' records.
+/// Functions that every part of a battle calls. This file resolves hits and heals; the others hold helpers and access to the scripts'
+/// records.
 /// </summary>
 public static partial class BattleCore
 {
     static IBattleUIManager? BattleUI => BattleUIManager.Instance;
 
-    /// <summary>Every hit and every heal ends here. Answers what was dealt or healed; 0 when no battle is on, -1 for the dead.</summary>
+    /// <summary>Resolves a hit or a heal. Returns its amount, 0 when no battle is running, or -1 when the target is dead.</summary>
     public static double HandlePackage(BattleUnit targetUnit, BasePackage basePackage)
     {
         if (BattleManager.Instance is not { started: true, ended: false })
@@ -18,9 +19,7 @@ public static partial class BattleCore
             ? CauseDamage(targetUnit, damage) : CauseRecover(targetUnit, (RecoverPackage)basePackage);
     }
 
-    /// <summary>
-    /// Resolves a hit. Whoever needs to know whether it landed reads the package: a hit that was dodged still answers its amount.
-    /// </summary>
+    /// <summary>Resolves a hit and returns its amount. A dodged hit returns its amount, too: the package says whether it landed.</summary>
     public static double CauseDamage(BattleUnit targetUnit, DamagePackage damagePackage)
     {
         var (target, hit) = (targetUnit, damagePackage);
@@ -28,7 +27,7 @@ public static partial class BattleCore
         var guard = new DefensePackage(target);
         attacker.events.Raise(Ev.BeforeCauseDamage, hit, guard);
         target.events.Raise(Ev.BeforeSufferDamage, hit, guard);
-        // One package can hit several units in turn.
+        // Reset the results: one package can hit several units in turn.
         hit.immued = hit.dodged = hit.blocked = hit.countered = false;
         var (amount, isDeadly) = (hit.damageNum, false);
 
@@ -47,13 +46,16 @@ public static partial class BattleCore
                 target.AddBuff(buff, false);
         attacker.events.Raise(Ev.AfterCauseDamage, hit, guard, amount);
         target.events.Raise(Ev.AfterSufferDamage, hit, guard, amount);
-        // Whoever finished it off in a handler has told of it already.
+        // A handler may have saved the target, or killed it and reported the kill.
         if (isDeadly && target.deathTrigger)
             target.TellKill(attacker);
         return amount;
     }
 
-    /// <summary>Chance decides whether a hit is a direct one, which nobody escapes, or dodged, blocked or countered.</summary>
+    /// <summary>
+    /// Decides by chance whether a hit is direct, dodged, blocked or countered. Returns true for the last three; a direct hit can't be
+    /// avoided.
+    /// </summary>
     static bool IsParried(BattleUnit target, DamagePackage hit, DefensePackage guard)
     {
         if (hit.canDirectHit && guard.canBeDirectHit
@@ -101,7 +103,7 @@ public static partial class BattleCore
         return amount;
     }
 
-    /// <summary>Hits the target's neighbours with a copy.</summary>
+    /// <summary>Hits the units around the target, on its own side, with copies of the package.</summary>
     public static void SputteringDamage(BattleUnit targetUnit, DamagePackage damagePackage, float range)
     {
         foreach (var neighbour in BattleManager.Instance.GetInRangesUnit(targetUnit, range, false, true, false))
@@ -111,7 +113,7 @@ public static partial class BattleCore
     static bool IsImmune(DamagePackage hit, DefensePackage guard) => (hit.damageType & guard.immueDamageType) != 0
         || (hit.damageSource & guard.immueDamageSource) != 0 || (hit.damageTag & guard.immueDamageTag) != 0;
 
-    /// <summary>One draw, whatever the chance.</summary>
+    /// <summary>Returns true with the given probability. Always draws one number, so that battles stay repeatable.</summary>
     static bool Chance(double share) => share > BattleManager.Instance.RandomRange(0f, 1f);
 
     static void Refused(BattleUnit target, DamagePackage hit, DefensePackage guard, double status,
@@ -125,7 +127,7 @@ public static partial class BattleCore
         guard.Unit.events.Raise(toTarget, hit, guard);
     }
 
-    /// <summary>What a hit that has landed is worth.</summary>
+    /// <summary>Returns the amount of a hit that has landed.</summary>
     static double AmountOf(BattleUnit target, DamagePackage hit, DefensePackage guard, double amount)
     {
         var attacker = hit.source;
@@ -149,7 +151,7 @@ public static partial class BattleCore
         if ((hit.damageSource & DamageSource.Skill) != 0)
             amount *= (hit.skillMastery + 100) / (guard.skillMastery + 100);
 
-        // Each answer multiplies by itself: two of 10 % make 21 %.
+        // The handlers' shares multiply: two of 10 % make 21 %.
         foreach (var handler in attacker.events.Handlers(Ev.CauseDamagePct))
             if (handler is BattleFunc<DamagePackage, DefensePackage, double> more)
                 amount *= 1 + more.Invoke(hit, guard);
@@ -166,12 +168,14 @@ public static partial class BattleCore
         return ModeRules.Current.IsDuel ? amount * (1 - BattleConst.SkyPVPDamageReduce / 100) : amount;
     }
 
-    /// <summary>Where there is no wall, one sees the commander suffer what it does.</summary>
+    /// <summary>Returns the unit on which a hit is shown. A duel has no visible wall: the commander shows its hits.</summary>
     static BattleUnit SeenAs(BattleUnit target) =>
         ModeRules.Current.IsDuel && target == BattleManager.Instance.GetWall(target.camp)
             ? BattleManager.Instance.GetProtagonist(target.camp).OrNull()?.theUnit ?? target : target;
 
-    /// <summary>Takes the amount from the target, or gives it when the attacker's handlers turn his hits into heals.</summary>
+    /// <summary>
+    /// Takes the amount from the target, or heals it when a handler turns the attacker's hits into heals. Returns the amount.
+    /// </summary>
     static double Deal(BattleUnit target, DamagePackage hit, DefensePackage guard, double amount, ref bool isDeadly)
     {
         amount = Math.Max(amount, 1);
@@ -187,7 +191,7 @@ public static partial class BattleCore
             return amount;
         if (hit is { damageSource: DamageSource.Skill, isAnswer: false, isShare: false })
             target.modelPoints?.Suffer(hit, isGreat: amount > target.MaxHP * 0.05);
-        // While he does what the player has to answer, one sees that, and no blow over it.
+        // A bullet's hit isn't shown while the target casts a skill that the player has to react to.
         else if ((hit.damageTag & DamageTag.Bullet) != 0 && target.conjureSkillEffect is not { IsForPlayer: true, conjured: false })
             SeenAs(target).modelPoints?.BeShot(hit);
         isDeadly = outcome == 1;

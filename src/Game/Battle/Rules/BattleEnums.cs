@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-// The words that every part of a battle shares. Scripts and tables know them by their numbers.
+// Enums that all parts of a battle share. Scripts and tables use their numbers.
 
 public enum BattleMode
 {
@@ -72,7 +72,7 @@ public enum UnitType
     Unit = 1,
     Building = 2,
 
-    // Scripts from outside know them by these names.
+    // Names that external scripts use.
     unit = Unit, building = Building,
 }
 
@@ -95,7 +95,7 @@ public enum UnitState
     Win = 7,
 }
 
-/// <summary>How the area of a card or a skill is shown and measured.</summary>
+/// <summary>The shape in which the area of a card or a skill is shown and measured.</summary>
 public enum MarkerType
 {
     Direction = 1,

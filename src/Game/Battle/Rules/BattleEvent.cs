@@ -3,8 +3,7 @@ namespace Quillmark;
 using System.Runtime.CompilerServices;
 
 /// <summary>
-/// A named moment or question of a battle. T tells the shape of its handlers, so that the compiler checks them. Every name has a small
-/// number, by which a bus finds its handlers without hashing.
+/// A named event or question of a battle. T is the type of its handlers. Each name has an id, by which handlers are found without hashing.
 /// </summary>
 public sealed class Event<T> where T : Delegate
 {
@@ -21,7 +20,7 @@ public sealed class Event<T> where T : Delegate
     public override string ToString() => Name;
 }
 
-/// <summary>Every name that was ever used on a bus, with its number.</summary>
+/// <summary>All event names in use, with their ids.</summary>
 static class EventNames
 {
     static readonly Dictionary<string, int> ids = new(StringComparer.Ordinal);
@@ -41,18 +40,18 @@ static class EventNames
 }
 
 /// <summary>
-/// The rules of a battle that can change while it runs: handlers under names, owned by a unit, a buff, a shooter, a commander or the
-/// battle. <see cref="Ev"/> has the names with their types; scripts reach the same handlers by text. Handlers are called in the order in
-/// which they were registered; one that is added or removed during a call counts from the next call on.
+/// The handlers of a unit, a buff, a shooter, a commander or the battle, by event. <see cref="Ev"/> lists the typed events; scripts use the
+/// same handlers by name. Handlers are called in the order in which they were registered; one that is added or removed during a call counts
+/// from the next call on.
 /// </summary>
 public sealed partial class BattleEvent
 {
     static readonly IBattleEventSystem[] none = [];
 
-    // By number of the name. An array is never changed but replaced, so whoever walks one needs no copy.
+    // By event id. An array is replaced instead of changed, so it can be enumerated without a copy.
     IBattleEventSystem[][] handlers = [];
 
-    /// <summary>Everything registered, as a copy. Scripts may put a whole new map in its place.</summary>
+    /// <summary>All handlers by event name, as a copy. Scripts may assign a new map.</summary>
     public Dictionary<string, List<IBattleEventSystem>> events
     {
         get
@@ -72,7 +71,7 @@ public sealed partial class BattleEvent
         }
     }
 
-    /// <summary>Registers a handler. The answer is what <see cref="Off"/> takes back.</summary>
+    /// <summary>Registers a handler. Returns the object that <see cref="Off"/> takes.</summary>
     public IBattleEventSystem On<T>(Event<T> e, T handler) where T : Delegate
     {
         var wrapped = e.Wrap(handler);
@@ -82,7 +81,7 @@ public sealed partial class BattleEvent
 
     public void Off<T>(Event<T> e, IBattleEventSystem? handler) where T : Delegate => Remove(e.Id, handler);
 
-    /// <summary>The same object may be registered several times; it is then called as often.</summary>
+    /// <summary>Registers a handler object. If it is registered several times, it is called as often.</summary>
     public void Add(string name, IBattleEventSystem e) => Add(EventNames.IdOf(name), e);
 
     public void Remove(string name, IBattleEventSystem? e)
@@ -91,7 +90,7 @@ public sealed partial class BattleEvent
             Remove(id, e);
     }
 
-    /// <summary>The scripts' way to raise a moment without arguments.</summary>
+    /// <summary>Raises an event without arguments; for scripts.</summary>
     public void Invoke(string name)
     {
         if (!EventNames.TryGetId(name, out var id))
@@ -103,10 +102,10 @@ public sealed partial class BattleEvent
 
     public bool Has<T>(Event<T> e) where T : Delegate => Of(e.Id).Length > 0;
 
-    /// <summary>For callers that fold the answers in a way of their own.</summary>
+    /// <summary>Returns the handlers, for callers that combine the answers in their own way.</summary>
     public IBattleEventSystem[] Handlers<T>(Event<T> e) where T : Delegate => Of(e.Id);
 
-    // Moments. A handler of another shape under the same name is passed over.
+    // Events. Handlers of another type under the same name are skipped.
 
     public void Raise(Event<Action> e)
     {
@@ -136,9 +135,9 @@ public sealed partial class BattleEvent
                 match.Invoke(a, b, c);
     }
 
-    // Questions, folded without arrays. A handler of another shape answers with the type's default: 0, no, nobody.
+    // Questions. A handler of another type counts as the answer 0, false or null.
 
-    // A unit asks each of its rules in every tick, and most have no handler: those cost no call.
+    // Each unit asks many questions per tick, and most have no handler: the inlined check saves the call.
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public double Sum(Event<Func<BattleUnit, double>> e, BattleUnit unit) => Of(e.Id) is { Length: > 0 } asked ? Sum(asked, unit) : 0;
@@ -162,7 +161,7 @@ public sealed partial class BattleEvent
         return sum;
     }
 
-    /// <summary>Whether somebody says yes. All are asked.</summary>
+    /// <summary>Whether any handler answers yes. All are called.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public bool Any(Event<Func<BattleUnit, bool>> e, BattleUnit unit) => Of(e.Id) is { Length: > 0 } asked && Any(asked, unit);
 
@@ -182,7 +181,7 @@ public sealed partial class BattleEvent
         return any;
     }
 
-    /// <summary>Whether nobody says no. All are asked.</summary>
+    /// <summary>Whether all handlers answer yes. All are called; one that has thrown doesn't count.</summary>
     public bool All(Event<Func<BattleUnit, bool>> e, BattleUnit unit)
     {
         var all = true;
@@ -199,7 +198,7 @@ public sealed partial class BattleEvent
         return all;
     }
 
-    /// <summary>The first object that somebody names. All are asked.</summary>
+    /// <summary>Returns the first answer that isn't null. All handlers are called.</summary>
     public R? First<R>(Event<Func<R?>> e) where R : class
     {
         R? first = null;
@@ -212,7 +211,7 @@ public sealed partial class BattleEvent
         return first;
     }
 
-    /// <summary>The first answer that isn't the usual one. All are asked.</summary>
+    /// <summary>Returns the first answer that isn't the usual one. All handlers are called.</summary>
     public int First(Event<Func<BattleUnit, int>> e, BattleUnit unit, int usual)
     {
         var first = usual;
@@ -225,7 +224,7 @@ public sealed partial class BattleEvent
         return first;
     }
 
-    /// <summary>All flags that anybody names.</summary>
+    /// <summary>Returns the flags of all answers together.</summary>
     public F Flags<F>(Event<Func<BattleUnit, F>> e, BattleUnit unit) where F : struct, Enum
     {
         var flags = 0;

@@ -1,14 +1,14 @@
 namespace Quillmark;
 
 /// <summary>
-/// Whatever can be registered on a <see cref="BattleEvent"/>: a method or a script's function. It is taken back by the very object that was
-/// added. One that fails is reported once and isn't asked again, and the battle goes on.
+/// A handler that can be registered on a <see cref="BattleEvent"/>: a method or a script function. Removing it takes the same object that
+/// was added. A handler that throws is reported once and then does nothing, and the battle goes on.
 /// </summary>
 public interface IBattleEventSystem;
 
 static class HandlerFault
 {
-    /// <summary>A script's error names its line.</summary>
+    /// <summary>Logs a handler's error. A script's error names its line and needs no stack trace.</summary>
     public static void Report(Exception e) =>
         Log.Error($"A battle handler failed and was ended: {e.Message}", e is ScriptException ? null : e);
 }
@@ -118,7 +118,7 @@ public sealed class BattleFunc<A, R>(Func<A, R> func) : IBattleEventSystem
 {
     public Func<A, R> func = func;
 
-    /// <summary>It has ended, and its answers count no more.</summary>
+    /// <summary>Whether the handler has thrown. Its answers then no longer count.</summary>
     public bool HasFailed { get; private set; }
 
     public BattleFunc(ScriptFunction function) : this(a => function.Invoke<A, R>(a)!) { }
@@ -142,7 +142,7 @@ public sealed class BattleFunc<A, B, R>(Func<A, B, R> func) : IBattleEventSystem
 {
     public Func<A, B, R> func = func;
 
-    /// <summary>It has ended, and its answers count no more.</summary>
+    /// <summary>Whether the handler has thrown. Its answers then no longer count.</summary>
     public bool HasFailed { get; private set; }
 
     public BattleFunc(ScriptFunction function) : this((a, b) => function.Invoke<A, B, R>(a, b)!) { }

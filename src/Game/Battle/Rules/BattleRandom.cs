@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>The battle's generator: subtractive, made from one seed, the same sequence on every machine and for all time.</summary>
+/// <summary>The battle's random number generator: subtractive, with the same sequence for a seed on every machine.</summary>
 public sealed class BattleRandom
 {
     const int Modulus = int.MaxValue;
@@ -31,13 +31,13 @@ public sealed class BattleRandom
             }
     }
 
-    /// <summary>How many numbers were drawn: two battles that run alike have drawn equally often.</summary>
+    /// <summary>Count of the numbers drawn. Two identical battles have drawn equally often.</summary>
     public int Draws { get; private set; }
 
-    /// <summary>In [0, 1).</summary>
+    /// <summary>Returns a number in [0, 1).</summary>
     public double NextReal() => Draw() * (1.0 / Modulus);
 
-    /// <summary>In [min, max); min when both are equal.</summary>
+    /// <summary>Returns a number in [min, max), or min when both are equal.</summary>
     public int Next(int min, int max)
     {
         var range = (long)max - min;

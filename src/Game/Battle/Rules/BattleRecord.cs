@@ -1,12 +1,12 @@
 namespace Quillmark;
 
-/// <summary>One hit, or hit points taken without one.</summary>
+/// <summary>A hit, or hit points removed without one.</summary>
 public sealed class RecordDamageData(BattleUnit source, BattleUnit target, double resultValue, double hpShield1, double hpShield2,
     bool causingDeath)
 {
     public BattleUnit source = source, target = target;
 
-    /// <summary>Taken directly: there are no packages.</summary>
+    /// <summary>Whether hit points were removed without a hit. There are no packages then.</summary>
     public bool hpRemove = true;
     public DamagePackage? damagePackage;
     public DefensePackage? defensePackage;
@@ -44,8 +44,8 @@ public sealed class RecordKillData(BattleUnit source, BattleUnit target)
 }
 
 /// <summary>
-/// What a unit dealt and suffered. Beside the units' own records stand those of the battle: the best of each side for the result screen,
-/// and what is reported to the server. Single rows are kept only where they are reported: in a normal stage from the boss on.
+/// What a unit has dealt and suffered. The static members are the battle's records: the best units of each side for the result screen, and
+/// what is reported to the server. Single rows are kept only where they are reported: in the campaign from the boss fight on.
 /// </summary>
 public sealed class BattleRecord
 {
@@ -54,7 +54,7 @@ public sealed class BattleRecord
     public List<RecordShieldData> causingShieldList = [], getShieldList = [];
     public List<BattleUnit> killUnitList = [], beKilledList = [];
 
-    /// <summary>By skill: number in the battle's sequence, battle seconds.</summary>
+    /// <summary>The uses of each skill: sequence number and battle seconds.</summary>
     public Dictionary<int, List<(int, double)>> skillUseDic = [];
     public double causeDamageTotal, getDamageTotal, causeRecoverTotal, getRecoverTotal, causeShieldTotal, getShieldTotal;
 
@@ -63,7 +63,7 @@ public sealed class BattleRecord
     public static List<RecordRecoverData> recordRecoverList = [];
     public static List<RecordKillData> recordKillList = [];
 
-    /// <summary>The best of each side, camp 1 first, and their totals.</summary>
+    /// <summary>The best unit of each side, camp 1 first, and its total.</summary>
     public static BattleUnit?[] damageMaker, damageSuffer, recoverMaker;
     public static double[] damageMakerValue, damageSufferValue, recoverMakerValue;
 
@@ -107,7 +107,7 @@ public sealed class BattleRecord
         uses.Add((sequenceId, battleTime));
     }
 
-    /// <summary>Forgets all but the totals.</summary>
+    /// <summary>Clears everything but the totals.</summary>
     public void ClearCache()
     {
         causingDamageList.Clear();
@@ -158,7 +158,7 @@ public sealed class BattleRecord
     public static void RecordKill(BattleUnit source, BattleUnit target)
     {
         source.record.AddKillUnit(target);
-        // Whoever brought the wall down is always known.
+        // The wall's destroyer is always recorded: the result screen shows him.
         target.record.AddBeKilled(source, target == BattleManager.Instance.wall);
         if (NeedRecord)
             recordKillList.Add(new RecordKillData(source, target));
@@ -168,7 +168,9 @@ public sealed class BattleRecord
 
     public static int GetSendPoint() => sendPoint;
 
-    /// <summary>The rows worth reporting: each side's greatest hit and heal, and how the boss fell. Answers how many.</summary>
+    /// <summary>
+    /// Collects the rows worth reporting: each side's greatest hit and heal, and how the boss fell. Returns their number.
+    /// </summary>
     public static int PutInRecordData(out List<RecordDamageData> damages, out List<RecordRecoverData> recovers,
         out List<RecordKillData> kills)
     {
@@ -187,7 +189,7 @@ public sealed class BattleRecord
         return damages.Count + recovers.Count + kills.Count;
     }
 
-    /// <summary>Forgets the rows of all who are in a report, and their totals too unless only the cache is meant.</summary>
+    /// <summary>Clears the records of all units in the report; with onlyCache they keep their totals.</summary>
     public static void ClearRecordData(bool onlyCache)
     {
         foreach (var unit in recordDamageList.Select(static row => row.source).Union(recordRecoverList.Select(static row => row.source))
@@ -217,7 +219,7 @@ public sealed class BattleRecord
             rows.Add(row);
     }
 
-    /// <summary>On a tie the first one stays. The battle's own unit is of no side.</summary>
+    /// <summary>Makes a unit its side's leader if its value is greater. The battle's own unit has no side.</summary>
     static void Lead(BattleUnit?[] leaders, double[] values, BattleUnit unit, double value)
     {
         if (unit.camp is not (1 or 2) || value <= values[unit.camp - 1])

@@ -1,14 +1,15 @@
 namespace Quillmark;
 
-/// <summary>
-/// What can happen in a battle and what can be asked, each with the shape of its handlers. Scripts know the same events by their names.
-/// </summary>
+/// <summary>The events and questions of a battle, each with the type of its handlers. Scripts use the same events by name.</summary>
 public static class Ev
 {
-    /// <summary>By name, what a buff's effect answers. The others need a handler of the skill's own: <see cref="SingleBuff.With"/>.</summary>
+    /// <summary>
+    /// Creates the handler of a buff's effect, by event name. Other events need a handler from the skill: <see cref="SingleBuff.With"/>.
+    /// </summary>
     static readonly Dictionary<string, Func<SingleBuffEffect, IBattleEventSystem>> buffs = [];
 
-    // On a buff, of which there are many (hence first), a shooter, a commander, the battle
+    // Raised by a buff, a shooter, a commander or the battle. Remove comes first: its low id keeps the handler arrays of the many buffs
+    // short.
 
     public static readonly Event<Action<SingleBuff>> Remove = Moment<SingleBuff>("Remove");
     public static readonly Event<Action<Vector3, BattleUnit>> Shoot = Moment<Vector3, BattleUnit>("Attack");
@@ -33,16 +34,16 @@ public static class Ev
     public static readonly Event<Action<BattleUnit>>
         EnterGhostState = Moment<BattleUnit>("EnterGhostState"), LeaveGhostState = Moment<BattleUnit>("LeaveGhostState");
 
-    /// <summary>(killer, victim) on the killer.</summary>
+    /// <summary>Raised on the killer, with killer and victim.</summary>
     public static readonly Event<Action<BattleUnit, BattleUnit>> Kill = Moment<BattleUnit, BattleUnit>("Kill");
 
-    /// <summary>(victim, killer) on the victim.</summary>
+    /// <summary>Raised on the victim, with victim and killer.</summary>
     public static readonly Event<Action<BattleUnit, BattleUnit>> BeKill = Moment<BattleUnit, BattleUnit>("BeKill");
 
-    /// <summary>On the unit that gives the buff: (receiver, buff).</summary>
+    /// <summary>Raised on the unit that gives the buff, with receiver and buff.</summary>
     public static readonly Event<Action<BattleUnit, SingleBuff>> PushBuff = Moment<BattleUnit, SingleBuff>("PushBuff");
 
-    // Raised by packages and what becomes of them
+    // Raised while a hit or a heal is resolved
 
     public static readonly Event<Action<DamagePackage>> CreateDP = Moment<DamagePackage>("CreateDP");
     public static readonly Event<Action<DamagePackage, DefensePackage>>
@@ -64,7 +65,7 @@ public static class Ev
     public static readonly Event<Action<RecoverPackage, BattleUnit>> CauseRecover = Moment<RecoverPackage, BattleUnit>("CauseRecover");
     public static readonly Event<Action<RecoverPackage>> GetRecover = Moment<RecoverPackage>("GetRecover");
 
-    // Asked of a unit's own handlers
+    // Questions to a unit's handlers
 
     /// <summary>The blend of the attack's animation; -1 for the usual one.</summary>
     public static readonly Event<Func<BattleUnit, int>> StartAttack = Question<BattleUnit, int>("StartAttack");
@@ -128,14 +129,14 @@ public static class Ev
     static Event<Func<A, B, C, R>> Question<A, B, C, R>(string name) => new(name, static h => new BattleFunc<A, B, C, R>(h));
     static Event<Action<DamagePackage, DefensePackage>> Hit(string name) => Moment<DamagePackage, DefensePackage>(name);
 
-    /// <summary>True as long as the buff is on.</summary>
+    /// <summary>Creates a question that a buff answers with true while its effect is switched on.</summary>
     static Event<Func<BattleUnit, bool>> Flag(string name) =>
         Question<BattleUnit, bool>(name).OfBuff(static effect => _ => !effect.LoseEffect);
 
     static Event<Func<BattleUnit, double>> Stat(string name) =>
         Question<BattleUnit, double>(name).OfBuff(static effect => _ => effect.GetValue());
 
-    /// <summary>Of a hit.</summary>
+    /// <summary>Creates a question for a share of a hit's damage.</summary>
     static Event<Func<DamagePackage, DefensePackage, double>> Share(string name) =>
         Question<DamagePackage, DefensePackage, double>(name).OfBuff(static effect => (_, _) => effect.GetValue());
 
@@ -147,7 +148,7 @@ public static class Ev
 
     public static bool IsKnownToBuffs(string effect) => buffs.ContainsKey(effect) || SingleBuffEffect.IsRead(effect);
 
-    /// <summary>What nobody knows is a number that whoever wrote it may ask for.</summary>
+    /// <summary>Returns the handler of a buff's effect. An unknown effect is reported and only returns its value.</summary>
     internal static IBattleEventSystem HandlerOf(SingleBuffEffect effect)
     {
         if (buffs.TryGetValue(effect.effect, out var make))
