@@ -1,22 +1,25 @@
 namespace Quillmark;
 
 /// <summary>
-/// A gun on the wall: the commander's own or a fairy. Its unit stands for it in the battle and is never hurt. It fires by itself or when
-/// told, and its hits can start magic.
+/// A gun on the wall: the commander's own or a fairy. A unit stands for it in the battle and is never hurt. It fires automatically or on
+/// command, and its hits can trigger magic.
 /// </summary>
 public sealed partial class AutoAttack : Component
 {
     public const string E_NormalAttack = "NormalAttack", E_Attack = "Attack";
 
-    // Kinds of equipment triggers.
+    // Types of equipment triggers.
     const int OnHit = 2, OnCritical = 3, OnNthHit = 5, OnPress = 6;
 
-    /// <summary>The shooter's own bus.</summary>
+    /// <summary>Events of the gun itself; its unit has others.</summary>
     public BattleEvent events = new();
     public BattleUnit theUnit;
     public BulletData normalBulletData;
 
-    /// <summary>When the special bullet flies: 1 after every so many shots, 2 once on entering the burst, 3 all through it.</summary>
+    /// <summary>
+    /// When the special bullet is used: 1 once after a number of shots (the parameter), 2 once when the burst starts, 3 during the whole
+    /// burst.
+    /// </summary>
     public int specialBulletTrigger, specialBulletParam;
     public BulletData? specialBulletData;
     public List<TriggerMagicData> equipTriggers = [];
@@ -25,10 +28,10 @@ public sealed partial class AutoAttack : Component
     public bool autoAttackOn;
     public float autoAttackInterval, autoAttackAcctime;
 
-    /// <summary>0.5 makes it half as fast again.</summary>
+    /// <summary>Bonus on the rate of automatic fire: 0.5 makes it 50 % faster.</summary>
     public float autoAttackSpeedMultiper;
 
-    /// <summary>0 where it is told, 1 at a fixed place, 2 at a point seen from itself.</summary>
+    /// <summary>Where the shots go: 0 to the given point, 1 to a fixed point, 2 to a point relative to the gun.</summary>
     public int forceFixAttackType;
     public Vector3 fixAttackPos;
     public List<CustomTriggerData> triggers = [];
@@ -38,7 +41,7 @@ public sealed partial class AutoAttack : Component
 
     static BattleManager Battle => BattleManager.Instance;
 
-    /// <summary>A copy, for one shot to use up.</summary>
+    /// <summary>A copy of the current bullet. Firing it changes the copy.</summary>
     public BulletData UsingBullet => (useSpecial && specialBulletData != null ? specialBulletData : normalBulletData).Clone();
 
     protected override void OnCreated()
@@ -67,7 +70,7 @@ public sealed partial class AutoAttack : Component
             SetFixAttackLocal(new Vector3(0f, 0f, 100f));
     }
 
-    /// <summary>So that the first shots load nothing.</summary>
+    /// <summary>Creates bullets and hit particles ahead, so that the first shots load nothing.</summary>
     public void PrepareBullet()
     {
         foreach (var bullet in (BulletData?[])[normalBulletData, specialBulletData])
@@ -87,7 +90,7 @@ public sealed partial class AutoAttack : Component
         SetInterval(interval);
     }
 
-    /// <summary>The first shot comes at once.</summary>
+    /// <summary>Starts automatic fire. The first shot comes at once.</summary>
     public void SetStartAutoAttack(float interval, bool disableTrigger)
     {
         SetInterval(interval);
@@ -100,7 +103,7 @@ public sealed partial class AutoAttack : Component
     public void SetFixAttackLocal(Vector3 direction) => (forceFixAttackType, fixAttackPos) = (2, direction);
     public void CancelFixAttack() => forceFixAttackType = 0;
 
-    /// <summary>Null when nobody is near enough.</summary>
+    /// <summary>Returns the nearest enemy, or null when none is in range.</summary>
     public BattleUnit? GetTheNearstUnit()
     {
         var unit = Battle.GetTheNearestUnit(theUnit.transform.position, theUnit.enemyCamp, out var distance, true, false);
@@ -149,7 +152,7 @@ public sealed partial class AutoAttack : Component
             useSpecial = false;
     }
 
-    /// <summary>One tick. What is on cooldown waits while the gun doesn't fire by itself.</summary>
+    /// <summary>Runs one tick. Cooldowns wait while the gun doesn't fire automatically.</summary>
     public void MyUpdate()
     {
         if (!autoAttackOn || Battle is not { started: true, ended: false } || BattleTLCManager.Instance is { interruption: true })
@@ -165,7 +168,7 @@ public sealed partial class AutoAttack : Component
                 trigger.accTimeCD -= BattleConst.deltaTime1;
     }
 
-    /// <summary>Whether a held press has started something.</summary>
+    /// <summary>Fires the triggers of a held press. Returns whether there was any.</summary>
     public bool EquipTriggersCallPress(double pressTime)
     {
         var any = false;
@@ -214,11 +217,11 @@ public sealed partial class AutoAttack : Component
             Battle.TriggerMagic(magic, unit, master);
     }
 
-    /// <summary>Another bullet in place of the normal one.</summary>
+    /// <summary>Returns a bullet that replaces the normal one, or null.</summary>
     public BulletData? CustomTrigger1Call() =>
         Due(1).FirstOrDefault() is { } trigger ? BattleCore.GetBulletData(trigger.triggerId, trigger.triggerLv) : null;
 
-    /// <summary>Another bullet beside it.</summary>
+    /// <summary>Fires other bullets in addition to the normal one.</summary>
     public void CustomTrigger2Call(Vector3 point, BattleUnit unit)
     {
         foreach (var trigger in Due(2))
@@ -226,7 +229,7 @@ public sealed partial class AutoAttack : Component
                 BattleCore.ShootAtPoint(point, unit, bullet);
     }
 
-    /// <summary>Magic on a critical hit (3), a hit (4) or a kill (5).</summary>
+    /// <summary>Triggers magic on a critical hit (3), a hit (4) or a kill (5).</summary>
     public void CustomTriggerCall(int type, BattleUnit unit)
     {
         foreach (var trigger in Due(type))
@@ -234,7 +237,7 @@ public sealed partial class AutoAttack : Component
                 Battle.TriggerMagic(magic, unit, master);
     }
 
-    /// <summary>Each has its own chance, drawn when its turn comes.</summary>
+    /// <summary>Returns the triggers of a type whose chance succeeds. Each chance is drawn when its trigger's turn comes.</summary>
     IEnumerable<CustomTriggerData> Due(int type) =>
         triggers.Where(trigger => trigger.triggerType == type && Chance(trigger.triggerRate));
 
@@ -249,7 +252,7 @@ public sealed partial class AutoAttack : Component
     void ShootAtNearest() =>
         ShootAtPoint(GetTheNearstUnit()?.transform.position ?? theUnit.transform.position + BattleCore.GetForwardByCamp(theUnit.camp));
 
-    /// <summary>Only its bullets count, not what they have started.</summary>
+    /// <summary>Reacts to hits of the gun's bullets, but not to those of magic that they have triggered.</summary>
     void AfterDamage(DamagePackage hit, DefensePackage guard, double amount)
     {
         if (hit.damageSource != DamageSource.Attack || (hit.damageTag & DamageTag.Bullet) == 0)

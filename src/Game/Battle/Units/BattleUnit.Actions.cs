@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-// What a unit decides and does: each tick it judges, then acts. Entrance, cast, stun and death hold it until they are over.
+// What a unit decides and does, once per tick. Entrance, cast, stun and death prevent both until they are over.
 public sealed partial class BattleUnit
 {
     const float SneakAlpha = 120f / 255f;
@@ -8,8 +8,8 @@ public sealed partial class BattleUnit
     bool IsHeld => currentState is UnitState.Come or UnitState.Conjure or UnitState.Stun or UnitState.Dead;
 
     /// <summary>
-    /// The guarded way into a state; what stands against it leaves everything as it is. The number is the blend of an attack, -1 for any,
-    /// or the slot of a cast.
+    /// Changes the state, unless the current state forbids it. The number is the blend of an attack animation, -1 for a random one, or the
+    /// slot of a cast.
     /// </summary>
     public void ChangeCurrentState(UnitState state, int number, bool mandatory)
     {
@@ -174,7 +174,7 @@ public sealed partial class BattleUnit
 
     public void FinishAttack() => (startAttacked, finishAttacked, accumulatedAttackTime) = (false, true, 0f);
 
-    /// <summary>A shot that follows the target. Without a hit particle it shows the one that belongs to the shot.</summary>
+    /// <summary>Shoots a missile that follows the target. Without a given hit particle it uses the missile's own.</summary>
     public void CreateAttackProjectile(BattleUnit? target, BasePackage bp, string bulletParticleName, string? hitPartticleName, Action? a)
     {
         if (target?.modelPoints == null)
@@ -197,7 +197,7 @@ public sealed partial class BattleUnit
 
     // Cast
 
-    /// <summary>The one that has waited longest, or null.</summary>
+    /// <summary>Returns the skill that has been ready for the longest time, or null.</summary>
     public UnitSkill? CheckUseSkills()
     {
         if (!IsCanUseSkill())
@@ -212,7 +212,7 @@ public sealed partial class BattleUnit
         return chosen;
     }
 
-    /// <summary>Casts now, whatever else it was doing.</summary>
+    /// <summary>Interrupts the current action and casts a skill at once.</summary>
     public void ConjureSkillMandatory(SkillEffect se)
     {
         if (currentState is UnitState.Stun or UnitState.Dead)
@@ -229,7 +229,7 @@ public sealed partial class BattleUnit
         cast?.StopConjure();
     }
 
-    /// <summary>Without a target of its own it goes for that of the nearest comrade's choice.</summary>
+    /// <summary>Without a target, the unit takes the nearest one that a comrade has chosen.</summary>
     public void UpdateShareTarget()
     {
         if (Assault || targetUnit is { IsDead: false })
@@ -280,7 +280,7 @@ public sealed partial class BattleUnit
             anim.Speed = speed;
     }
 
-    /// <summary>Fear, a taunt and confusion decide before the unit's own mind does.</summary>
+    /// <summary>Returns the next action. Fear, a taunt and confusion override the AI.</summary>
     int Decide()
     {
         if (IsFear)
@@ -296,7 +296,7 @@ public sealed partial class BattleUnit
         return targetUnit != null ? UnitAIController.Attack : UnitAIController.Idle;
     }
 
-    /// <summary>Who is out of reach is walked to; an attack under way goes on.</summary>
+    /// <summary>Turns an attack on a target out of reach into a walk toward it. An attack that has begun goes on.</summary>
     void Approach()
     {
         if (targetUnit is not { } target || startAttacked && target == lastTargetUnit)
@@ -314,11 +314,11 @@ public sealed partial class BattleUnit
     float DistanceTo(BattleUnit unit) => unit == theWall || unit == theWallE
         ? Battle.GetTheWallDistance(this, unit.camp) - bodyRadius : BattleCore.GetDistanceContainsRadius(this, unit);
 
-    /// <summary>The part of a wall that is straight ahead, or the unit's own place.</summary>
+    /// <summary>Returns the point at which to aim: the part of a wall that is straight ahead, or the target's position.</summary>
     Vector3 AimPoint(BattleUnit target) =>
         target == theWall || target == theWallE ? Battle.GetTheWallPos(this, target.camp) : target.transform.position;
 
-    /// <summary>Who has stood idle for a while wants back to his post.</summary>
+    /// <summary>Sends a unit back to its post when it has been idle for a while.</summary>
     void CountIdleTime()
     {
         if (needGoBack)
@@ -383,7 +383,7 @@ public sealed partial class BattleUnit
         record.AddSkillUse(effect.id, Battle.SequenceId, Battle.BattleTime);
     }
 
-    /// <summary>A stun lasts until its buff, every push and every flight are over.</summary>
+    /// <summary>Ends a stun when its buff, the push and the flight are over.</summary>
     void CheckStunState()
     {
         if (currentState == UnitState.Stun && !IsStun && eForceExistTime <= 0f && transform.position.Y <= groundY)
@@ -400,6 +400,6 @@ public sealed partial class BattleUnit
         ShowSneak();
     }
 
-    /// <summary>One sees half of who hides, whatever colours he has.</summary>
+    /// <summary>Makes the model of a sneaking unit half transparent.</summary>
     internal void ShowSneak() => modelPoints?.SetPropertyBlockColorAlpha(Sneak ? SneakAlpha : 1f);
 }

@@ -1,7 +1,7 @@
 namespace Quillmark;
 
-// Hit points, death, and what may come after it. A deadly hit only marks the unit: it dies at the end of the tick, so that everything else
-// in that tick still sees it. A ghost fights on without hit points until its time is over.
+// Hit points, death and revival. A deadly hit only marks the unit: it dies at the end of the tick, so that everything else in that tick
+// still sees it. A ghost fights on without hit points until its time is over.
 public sealed partial class BattleUnit
 {
     const float ParticleTime = 5f;
@@ -9,19 +9,19 @@ public sealed partial class BattleUnit
     Particle? ghost, gravestone;
     Tween? fade;
 
-    /// <summary>Who is off the field can't be hurt; null for who is there.</summary>
+    /// <summary>The handler that protects the unit while it is off the field; null while it is on the field.</summary>
     public IBattleEventSystem? funcDisappearWuDi;
 
-    /// <summary>At least one particle of its death was shown, so that the body fades instead of vanishing.</summary>
+    /// <summary>Whether a particle of the unit's death was shown. The body then fades instead of vanishing.</summary>
     public bool deadParticlePlayed;
 
     public bool GhostState { get; private set; }
 
-    /// <summary>The stone on the place of its death, or null.</summary>
+    /// <summary>The gravestone at the place of the unit's death, or null.</summary>
     public SceneObject? grave => gravestone?.gameObject;
     public SceneObject? ghostParticle => ghost?.gameObject;
 
-    /// <summary>Once per tick: all that happens by itself.</summary>
+    /// <summary>Updates once per tick what needs no decision: stun, regeneration, cooldowns.</summary>
     public void UpdateCommonChange()
     {
         recalculatePathTime -= BattleConst.deltaTime2;
@@ -36,7 +36,7 @@ public sealed partial class BattleUnit
         UpdateShareTarget();
     }
 
-    /// <summary>What a new maximum adds is there at once; what it takes goes by share.</summary>
+    /// <summary>Adapts the hit points to a new maximum: they rise by the same amount, or fall by the same share.</summary>
     public void FollowMaxHP()
     {
         if (MaxHP == maxHpLastFrame)
@@ -53,7 +53,7 @@ public sealed partial class BattleUnit
 
     public void UpdateTimeUpdate() => events.Raise(Ev.TimeUpdate);
 
-    /// <summary>A hit that has been resolved. -1 when nothing was taken, 1 when it kills, else 0.</summary>
+    /// <summary>Takes the damage of a resolved hit. Returns -1 when nothing was taken, 1 when it kills, otherwise 0.</summary>
     public int CauseDamage(double damage, DamageType type, bool criticaled, TransformPRS? sourceT, BattleUnit source)
     {
         if (!IsBattleOn || deathTrigger || IsDead)
@@ -73,7 +73,7 @@ public sealed partial class BattleUnit
         return deathTrigger ? 1 : 0;
     }
 
-    /// <summary>Past shields, and without a number on the screen.</summary>
+    /// <summary>Removes hit points past shields, without a number on the screen.</summary>
     public void RemoveHP(double removeNum, BattleUnit source)
     {
         if (!IsBattleOn || deathTrigger || IsDead)
@@ -94,7 +94,7 @@ public sealed partial class BattleUnit
         BattleUI?.ShowDamageLabel(recover, LabelPlace, LabelKind.Heal, false);
     }
 
-    /// <summary>Replaces the base of its hit points, which stay as they are unless asked.</summary>
+    /// <summary>Replaces the base hit points. The current ones change only with withHpNow.</summary>
     public void ResetBaseHp(double hpNum, bool withHpNow)
     {
         MaxHP -= baseHP - hpNum;
@@ -116,7 +116,7 @@ public sealed partial class BattleUnit
 
     public void GoDie()
     {
-        // The wall doesn't fall after the boss.
+        // The wall can't fall any more when the boss is dead.
         if (this == Battle.wall && Battle.boss is { IsDead: true })
             return;
         Battle.LogUnitDead(this);
@@ -135,8 +135,8 @@ public sealed partial class BattleUnit
     }
 
     /// <summary>
-    /// Kills without a hit. Invincibility and the wall's second life don't help against it. Who dies in this very tick can't be killed
-    /// again, but gives neither drops nor heirs if they are to be removed.
+    /// Kills the unit without a hit. Invincibility and the wall's second life don't prevent it. A unit that is already dying in this tick
+    /// isn't killed again, but still loses its drops and skills if they are to be removed.
     /// </summary>
     public bool KillDirectly(BattleUnit source, bool removeDrop, bool ignoreBKB, bool removeSkill)
     {
@@ -148,14 +148,15 @@ public sealed partial class BattleUnit
             ClearSkills();
         if (deathTrigger)
             return false;
-        // Marked first, so that kills that answer each other end; whoever hears of it still sees its last hit points, and can't save it.
+        // Mark the unit first: handlers that kill each other's units would never end. They still see its last hit points, but can't save
+        // it.
         deathTrigger = true;
         TellKill(source);
         (deathTrigger, HP) = (true, 0);
         return true;
     }
 
-    /// <summary>Leaves without dying: no gains, no words.</summary>
+    /// <summary>Removes the unit without a death and without gains.</summary>
     public void RemoveDirectly()
     {
         Battle.LogUnitRemoveDirectly(this);
@@ -167,7 +168,7 @@ public sealed partial class BattleUnit
         ReleaseModel();
     }
 
-    /// <summary>When the body vanishes and when the unit is let go.</summary>
+    /// <summary>Sets when the body vanishes and when the unit is released.</summary>
     public void SetRelease(float time)
     {
         deadDisappearTime = Math.Max(0.01f, time);
@@ -183,7 +184,7 @@ public sealed partial class BattleUnit
             Release();
     }
 
-    /// <summary>Who has just fallen lies there at once, so that he can be called back.</summary>
+    /// <summary>Ends the unit's fall at once, so that it can be revived.</summary>
     public void FallAtOnce()
     {
         if (releaseAccTime <= 0f)
@@ -215,7 +216,7 @@ public sealed partial class BattleUnit
         return true;
     }
 
-    /// <summary>A ghost without hit points ends by its own hand.</summary>
+    /// <summary>Ends the ghost state. A ghost without hit points then dies and counts as its own killer.</summary>
     public bool LeaveGhostState()
     {
         if (!CanLeaveGhostState)
@@ -238,7 +239,7 @@ public sealed partial class BattleUnit
 
     public void ClearGhostState()
     {
-        // Who dies while it sneaks is seen again, too.
+        // A unit that dies while it sneaks becomes visible again, too.
         modelPoints?.SetPropertyBlock();
         if (!GhostState)
             return;
@@ -247,7 +248,7 @@ public sealed partial class BattleUnit
         ghost = null;
     }
 
-    /// <summary>Who was killed for good was so only for that battle.</summary>
+    /// <summary>Lifts a ban on revival: it holds for one stage only.</summary>
     public void Forgive()
     {
         foreach (var curse in events.Handlers(Ev.CantReborn))
@@ -278,13 +279,13 @@ public sealed partial class BattleUnit
         gravestone = null;
     }
 
-    /// <summary>Off the field for a while.</summary>
+    /// <summary>Takes the unit off the field for a while.</summary>
     public void Disappear()
     {
         if (funcDisappearWuDi != null)
             return;
         funcDisappearWuDi = events.On(Ev.WuDi, static _ => true);
-        // Nobody asks the handlers of those who are away, but a shot may still be on its way.
+        // Handlers aren't asked while the unit is off the field, but a shot may still arrive: protect it directly.
         (WuDi, immueDamageType) = (true, DamageType.All);
         currentState = UnitState.Idle;
         Battle.RemoveUnit(this);
@@ -304,7 +305,7 @@ public sealed partial class BattleUnit
 
     public void ClearAllParticles() => modelPoints?.ClearAllParticles();
 
-    /// <summary>Where its numbers stand: at the figure's middle, however tall it is.</summary>
+    /// <summary>Where damage numbers appear: at the middle of the model, however tall it is.</summary>
     public Vector3 LabelPlace =>
         modelPoints is { } model && model.GetSocket(SocketName.Mid) is var middle && middle != model.Transform
             ? middle.Position : positionMid;
@@ -324,7 +325,7 @@ public sealed partial class BattleUnit
         CheckWallRebornOnce();
     }
 
-    /// <summary>Some walls rise once in a battle.</summary>
+    /// <summary>Revives a wall that may revive once.</summary>
     public void CheckWallRebornOnce()
     {
         if (this == Battle.wall && Battle is { canWallRebornOnce: true, hadWallRebornOnce: false })
@@ -361,7 +362,7 @@ public sealed partial class BattleUnit
             fade = Tween.Run(1f, model.SetFade).On(model);
     }
 
-    /// <summary>The body of whoever was struck down in the air comes to lie on the ground. The battle doesn't notice.</summary>
+    /// <summary>Lowers the body of a unit that died in the air to the ground. Only its model moves.</summary>
     void ComeDown()
     {
         const float pace = 20f;
@@ -381,7 +382,7 @@ public sealed partial class BattleUnit
         if (gameObject is { } body)
             BattleTimerManager.Instance.SetTimer(new ActionTI(0.2f, () =>
             {
-                // By then the body may serve another unit, or this one again.
+                // By now the body may belong to another unit, or to this one again.
                 if (IsDead && gameObject == body && body.Exists())
                     body.Active = false;
             }));
@@ -397,7 +398,7 @@ public sealed partial class BattleUnit
             gravestone = BattleCore.ShowParticle("Death_mubei", transform.position, transform.rotation, 0f);
         if (deathStay)
             Battle.AddDeadUnit(this);
-        // The result may come late, and asks the fallen wall what its land has seen.
+        // The fallen wall stays: the result may come late and still reads the land's skill from it.
         else if (this != Battle.wall)
             Battle.RemoveFromAllUnitList(this);
         events.Raise(Ev.DeadOver);

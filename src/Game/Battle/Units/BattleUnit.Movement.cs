@@ -5,14 +5,14 @@ public sealed partial class BattleUnit
 {
     public Vector3 destination, targetForward;
 
-    /// <summary>A turn begins slowly: 0 to 3 times the degrees of a tick.</summary>
+    /// <summary>Speed level of a turn, 0 to 3: a turn begins slowly.</summary>
     public int rotateAccCount;
     public float rotateSpeed = BattleConst.deltaTime1 * 240f;
 
-    /// <summary>The push of this tick from those it overlaps.</summary>
+    /// <summary>This tick's push by overlapping units.</summary>
     public Vector3 steeringForce;
 
-    /// <summary>A push by a skill, and how long it lasts.</summary>
+    /// <summary>A push by a skill, and the seconds that are left of it.</summary>
     public Vector3 externalForce;
     public float eForceExistTime;
     public float groundY, hitFlySpeed;
@@ -33,10 +33,10 @@ public sealed partial class BattleUnit
         }
     }
 
-    /// <summary>The way there, on the ground.</summary>
+    /// <summary>The way to the destination, on the ground.</summary>
     public Vector3 tempDirection => (destination - transform.position) with { Y = 0f };
 
-    /// <summary>Where it turns to; zero for nowhere. A sharp turn begins slowly again.</summary>
+    /// <summary>The direction to which it turns; zero for none. A turn by 45 degrees or more begins slowly again.</summary>
     public Vector3 TargetForward
     {
         get => targetForward;
@@ -49,7 +49,7 @@ public sealed partial class BattleUnit
         }
     }
 
-    /// <summary>A step toward its destination when it moves, and a turn in any case.</summary>
+    /// <summary>Walks one tick toward the destination if the unit moves, and turns it in any case.</summary>
     public void UpdateTransMove()
     {
         if (actionNum == UnitAIController.Move && !CantMove)
@@ -59,21 +59,21 @@ public sealed partial class BattleUnit
             TargetForward = way;
             if (currentState != UnitState.Move)
                 ChangeCurrentState(UnitState.Move, -1, false);
-            // What he has thrown on his way is thrown: his feet go on.
+            // A throw during a walk ends in the idle animation: go back to the walking one.
             else if (anim?.State == BattleConst.AnimAtorParamName.Idle)
                 CrossFadeAnimator(BattleConst.AnimAtorParamName.Move, 0.1f, -1, 0f);
         }
         UpdateRotation();
     }
 
-    /// <summary>By so much, but not off the map.</summary>
+    /// <summary>Moves the unit by a vector, but not off the map.</summary>
     public void MoveDirectly(Vector3 distance)
     {
         transform.Translate(distance, RelativeTo.World);
         Battle.CheckUnitInTheMap(this, false);
     }
 
-    /// <summary>Keeps its distance from the other from now on.</summary>
+    /// <summary>Makes the unit follow another one at the current distance.</summary>
     public void SetFollowUnit(BattleUnit unit) => (followUnit, followDeltaPos) = (unit, unit.transform.position - transform.position);
 
     public void FollowTheUnit()
@@ -82,7 +82,7 @@ public sealed partial class BattleUnit
             transform.position = followUnit.transform.position - followDeltaPos;
     }
 
-    /// <summary>The model follows, once per frame.</summary>
+    /// <summary>Updates the model, once per frame.</summary>
     public void UpdateBehaivour()
     {
         PlaceModel();
@@ -90,14 +90,17 @@ public sealed partial class BattleUnit
             gameObject.Transform.LocalScale = transform.localScale;
     }
 
-    /// <summary>Its size stays: a commander grows in his burst.</summary>
+    /// <summary>Updates position and rotation of the model, but not its size: a commander grows in his burst.</summary>
     public void PlaceModel()
     {
         if (gameObject.Exists())
-            (gameObject.Transform.Position, gameObject.Transform.Rotation) = (transform.position with { Y = groundY + ShownLift }, transform.rotation);
+            (gameObject.Transform.Position, gameObject.Transform.Rotation) =
+                (transform.position with { Y = groundY + ShownLift }, transform.rotation);
     }
 
-    /// <summary>How high one sees it above its ground. A heavy blow throws people far out of sight: there one sees them only a little higher.</summary>
+    /// <summary>
+    /// Height at which the model is shown above its ground. A heavy blow throws units far up: great heights are shown much smaller.
+    /// </summary>
     public float ShownLift
     {
         get
@@ -111,7 +114,7 @@ public sealed partial class BattleUnit
 
     public bool IsCantBeSetForce() => CantBePush || BKB || unitType == UnitType.Building;
 
-    /// <summary>Pushed over a distance within a time, and stunned meanwhile.</summary>
+    /// <summary>Pushes the unit over a distance within a time, and stuns it meanwhile.</summary>
     public void SetExternalForce(Vector3 direction, float totalDistance, float time)
     {
         if (IsCantBeSetForce() || time <= 0f)
@@ -121,7 +124,7 @@ public sealed partial class BattleUnit
         ChangeCurrentState(UnitState.Stun, -1, false);
     }
 
-    /// <summary>Thrown up so that it lands again after the time.</summary>
+    /// <summary>Throws the unit up so that it lands after the time.</summary>
     public void SetHitFlyByTime(float time) => SetHitFlyBySpeed(-(time * 0.5f * BattleConst.gravity));
 
     public void SetHitFlyBySpeed(float speed)
@@ -132,21 +135,21 @@ public sealed partial class BattleUnit
         ChangeCurrentState(UnitState.Stun, -1, false);
     }
 
-    /// <summary>On the ground at once, and nothing throws or pushes it on.</summary>
+    /// <summary>Puts the unit on the ground and ends its flight and push.</summary>
     internal void ComeToRest()
     {
         transform.position.Y = MathF.Min(position.Y, groundY);
         (hitFlySpeed, eForceExistTime, externalForce) = (0f, 0f, Vector3.Zero);
     }
 
-    /// <summary>Where it looks, on the ground.</summary>
+    /// <summary>The direction in which it looks, on the ground.</summary>
     public Vector3 transformForward => transform.forward with { Y = 0f };
 
-    /// <summary>Degrees that are left to turn, and those of this tick.</summary>
+    /// <summary>Degrees left to turn, and degrees for this tick.</summary>
     public float destAngle => Space.Angle(transformForward, targetForward);
     public float rotateAngle => rotateSpeed * rotateAccCount;
 
-    /// <summary>Right behind it there is none, but for the traces that rounding leaves.</summary>
+    /// <summary>The axis of the turn. For a turn by 180 degrees it is the vertical one.</summary>
     public Vector3 rotateAxis =>
         Space.Normalize(Space.Cross(transformForward, targetForward)) is var axis && axis != Vector3.Zero ? axis : Vector3.UnitY;
 

@@ -1,13 +1,13 @@
 namespace Quillmark;
 
-// Its skills, and which buffs it takes.
+// The unit's skills and buffs.
 public sealed partial class BattleUnit
 {
-    /// <summary>What buildings and those beyond control refuse.</summary>
+    /// <summary>Effects that buildings and uncontrollable units refuse.</summary>
     static readonly HashSet<string> controls =
         [Ev.Stun.Name, Ev.Fear.Name, Ev.Taunt.Name, Ev.CantAttack.Name, Ev.CantMove.Name, Ev.CantUseMagic.Name];
 
-    /// <summary>Whether it took the buff. A mandatory one is refused by the dead only.</summary>
+    /// <summary>Adds a buff. Returns false when the unit refuses it; only dead units refuse a mandatory one.</summary>
     public bool AddBuff(SingleBuff? buff, bool mandatoryAdd)
     {
         if (buff == null || IsDead)
@@ -20,7 +20,7 @@ public sealed partial class BattleUnit
         {
             if (WuDi)
                 return false;
-            // Who has no will at all is as strong as the other.
+            // If neither has any will, both are equally strong.
             var source = buff.source?.Will ?? 0;
             var will = source == 0 && Will == 0 ? 1 : source / Will;
             if (!(buff.attachRate * will > Battle.RandomRange(0f, 1f)))
@@ -35,7 +35,7 @@ public sealed partial class BattleUnit
     public void RemoveBuff(SingleBuff buff) => buffManager.RemoveBuff(buff);
     public void DispelAllBuffs(BuffTag tag) => buffManager.DispelAllBuffs(tag);
 
-    /// <summary>Exactly this tag, not a part of it.</summary>
+    /// <summary>Whether there is a buff with exactly this tag.</summary>
     public bool IsTheBuffTypeExist(BuffTag tag) => buffManager.buffList.Exists(buff => buff.tag == tag);
 
     public void AddSkill(SkillData data)
@@ -57,7 +57,7 @@ public sealed partial class BattleUnit
     public T? GetSkillEffect<T>(int id) where T : SkillEffect => (T?)GetSkillEffect(id);
     public bool IsSkillExist(int id) => GetUnitSkill(id) != null;
 
-    /// <summary>The first of that id.</summary>
+    /// <summary>Removes the first skill with this id.</summary>
     public void RemoveSkill(int id)
     {
         if (GetUnitSkill(id) is not { } skill)
@@ -76,7 +76,7 @@ public sealed partial class BattleUnit
         }
     }
 
-    /// <summary>Brings skills nearer to their next cast: by seconds or a share of the wait; -1 for all.</summary>
+    /// <summary>Shortens the cooldown of a skill, or of all skills for -1, by seconds or by a share.</summary>
     public void ReduceSkillCD(int id, bool pct, float num)
     {
         foreach (var skill in skills)
@@ -90,7 +90,7 @@ public sealed partial class BattleUnit
             skills[i].UpdateCD(BattleConst.deltaTime2);
     }
 
-    /// <summary>It leaves the battle for good.</summary>
+    /// <summary>Ends all skills when the unit leaves the battle for good.</summary>
     public void Dispose()
     {
         StopConjure();

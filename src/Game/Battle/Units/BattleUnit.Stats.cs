@@ -1,28 +1,28 @@
 namespace Quillmark;
 
-// Every tick all of this is made anew from the base values and from what the unit's handlers answer.
+// Each tick recalculates all of this from the base values and the answers of the unit's handlers.
 public sealed partial class BattleUnit
 {
     public AttackType nowAttackType;
     public float maxAttackRange;
 
-    /// <summary>Goes for the wall, whoever hits it.</summary>
+    /// <summary>Whether it attacks only the wall, whoever hits it.</summary>
     public bool Assault;
 
-    /// <summary>Looks for a hurt friend first.</summary>
+    /// <summary>Whether it looks for a wounded friend first.</summary>
     public bool YiSha;
 
-    /// <summary>Shots end at it.</summary>
+    /// <summary>Whether bullets end at it.</summary>
     public bool Barrier;
 
-    /// <summary>Nobody controls, pushes or kills it outright.</summary>
+    /// <summary>Whether it can't be controlled, pushed or killed without a hit.</summary>
     public bool BKB;
 
-    /// <summary>Invincible.</summary>
+    /// <summary>Whether it is invincible.</summary>
     public bool WuDi;
     public bool IsStun, IsFear, IsConfuse, IsBeControlled, CantBePush;
 
-    /// <summary>Who taunts it.</summary>
+    /// <summary>The unit that taunts it.</summary>
     public BattleUnit? LockedUnit;
     public bool LockTarget, IsCanReborn;
     public DamageType immueDamageType;
@@ -36,7 +36,7 @@ public sealed partial class BattleUnit
         Will, VerySpeed,
         CDReduce, CDReduceFinal, Cure, CureMultiper, RecoverMultiper, CriticalMultiper;
 
-    /// <summary>Below 1 its attacks are faster.</summary>
+    /// <summary>Factor on the time of its attacks: below 1 they are faster.</summary>
     public float SpeedScale;
     public float AttackFrontSwing, AttackTime, MoveSpeed;
     public double[] PropertyRestrain = [];
@@ -111,13 +111,13 @@ public sealed partial class BattleUnit
             PropertyRestrain[i] = Stat(basePropertyRestrain[i], Ev.PropertyRestrainPct[i], Ev.PropertyRestrainNum[i]);
     }
 
-    /// <summary>The share that a rating takes off, measured against the scripts' constant. Without either there is none.</summary>
+    /// <summary>Returns the share by which a rating reduces a value, measured against the scripts' constant; 0 when both are 0.</summary>
     public static double Reduction(double rating, double constant) => constant + rating == 0 ? 0 : 1 - constant / (constant + rating);
 
     double Stat(double value, Event<Func<BattleUnit, double>> pct, Event<Func<BattleUnit, double>> num) =>
         value * (1 + events.Sum(pct, this)) + events.Sum(num, this);
 
-    /// <summary>Stun, fear, taunt and confusion take hold the moment they are answered.</summary>
+    /// <summary>Updates stun, fear, taunt and confusion, which take effect at once.</summary>
     void RefreshControl()
     {
         var stunned = events.Any(Ev.Stun, this);

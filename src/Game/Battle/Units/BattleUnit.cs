@@ -1,9 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// One fighter: hero, monster, boss, summon, wall, or the one who stands for a gun. Plain data that the battle steps; its model only
-/// follows. This file holds what a unit knows and where it comes from; the others hold its stats, its life and death, what it does and how
-/// it moves.
+/// One fighter: hero, monster, boss, summon, wall, or the unit that stands for a gun. It is plain data that the battle updates; its model
+/// only follows. This file holds a unit's data and creation; the others hold its stats, life and death, actions and movement.
 /// </summary>
 public sealed partial class BattleUnit
 {
@@ -11,12 +10,12 @@ public sealed partial class BattleUnit
     const string DefaultShot = "Trail_04";
     public const string MoveBlendStr = "MoveBlend";
 
-    /// <summary>The buff of those who can't be moved: buildings, and heroes on the wall.</summary>
+    /// <summary>Id of the buff for units that can't be moved: buildings, and heroes on the wall.</summary>
     const int StandsFirm = 99998;
 
     const float GroundHeight = 0.1f, WallHeight = 2.5f;
 
-    // Who it is and what killing it gives
+    // Identity, and what killing the unit gives
 
     /// <summary>The record applied last.</summary>
     public UnitData ud;
@@ -33,7 +32,7 @@ public sealed partial class BattleUnit
     public double progressProvide, goldNum, expNum;
     public DropGroup? dropGroup;
 
-    /// <summary>The mode's own: points and time for a hunted monster.</summary>
+    /// <summary>Values for the mode: points and time of a hunted monster.</summary>
     public double num1, num2;
     public List<UnitTag> unitTags;
 
@@ -50,7 +49,7 @@ public sealed partial class BattleUnit
     public double strength, magic, vitality, agility;
     public AttackType baseAttackType;
 
-    /// <summary>A second way to attack, near by, that skills give.</summary>
+    /// <summary>A second, short-range way to attack, which skills can give.</summary>
     public AttackType overrideAttackType;
     public bool overrideAttack;
     public float baseAttackRange, overrideAttackRange, baseAttackFrontSwing, baseAttackTime, missileSpeed, baseMoveSpeed;
@@ -61,31 +60,31 @@ public sealed partial class BattleUnit
 
     // Flags and links
 
-    /// <summary>A healing attack arrives at once, not as a shot.</summary>
+    /// <summary>Whether its healing attack takes effect at once instead of as a shot.</summary>
     public bool instantCure;
     public bool canFly, onWall, isPhantom;
 
-    /// <summary>Still marching in: fast, without skills, and nobody's target.</summary>
+    /// <summary>Whether it is still entering: it walks faster, casts no skills and isn't a target.</summary>
     public bool prepareing = true;
 
-    /// <summary>Becomes a target even while it enters.</summary>
+    /// <summary>Whether it can become a target while it enters.</summary>
     public bool needCheckWhenComing;
 
-    /// <summary>Dies at the end of the tick.</summary>
+    /// <summary>Whether it dies at the end of the tick.</summary>
     public bool deathTrigger;
 
-    /// <summary>The battle is about it to its end: nothing kills it without a hit.</summary>
+    /// <summary>Whether it can't be killed without a hit, because the battle needs it to the end.</summary>
     [ScriptHidden] public bool isLasting;
     public bool deathShowGrave;
 
-    /// <summary>Waits among the dead for its rebirth.</summary>
+    /// <summary>Whether it stays among the dead, to be revived.</summary>
     public bool deathStay;
     public List<UnitSkill> skills = [];
     public float ghostTime;
     public Vector4 ghostColor = new(0f, 223f / 255f, 1f, 1f);
     public BattleEvent events = new();
 
-    // What it does
+    // Actions
 
     public BuffManager buffManager;
     public UnitState currentState;
@@ -93,11 +92,11 @@ public sealed partial class BattleUnit
     public int defaultLayer;
     public float accumulatedAttackTime;
 
-    /// <summary>An attack is under way, has hit, is over.</summary>
+    /// <summary>Whether the current attack has begun, has hit, is over.</summary>
     public bool startAttacked, hasAttacked, finishAttacked;
     public BattleUnit? theWall, theWallE, targetUnit;
 
-    /// <summary>Its post: where it stood first, and where it looked.</summary>
+    /// <summary>The unit's post: its first position, and the direction in which it looked.</summary>
     public Vector3 backPos, backForward;
     public ModelPoints? modelPoints;
     public BattleRecord record = new();
@@ -107,16 +106,16 @@ public sealed partial class BattleUnit
     public float idleAccTime;
     public bool needGoBack;
 
-    /// <summary>What it has decided for this tick: 0 nothing, 1 move, 2 attack, 3 idle, 4 cast.</summary>
+    /// <summary>The action for this tick: 0 nothing, 1 move, 2 attack, 3 idle, 4 cast.</summary>
     public int actionNum;
     public BattleUnit? lastTargetUnit;
     public int rebornedTimes, canRebornTimes;
 
-    /// <summary>Who called it back into life the last time; perhaps it did so itself.</summary>
+    /// <summary>The unit that revived it last; possibly itself.</summary>
     public BattleUnit? raisedBy;
     public float comeAccTime, deadDisappearTime, releaseAccTime, animAttackBlend;
 
-    /// <summary>The cast can't be interrupted.</summary>
+    /// <summary>Whether the current cast can't be interrupted.</summary>
     public bool ConjureMandatory;
     public UnitSkill? conjureUnitSkill;
     public SkillEffect? conjureSkillEffect;
@@ -134,10 +133,11 @@ public sealed partial class BattleUnit
     public bool isMyCamp => camp == Battle.myCamp;
     public bool isHero => armyID > HeroIds;
 
-    /// <summary>The player's team has the same hero: this one wears other cloth. Everybody else keeps his own colours.</summary>
-    public bool IsTwin => isHero && !isMyCamp && Battle.heros != null && Array.Exists(Battle.heros, own => own is { isMyCamp: true } && own.armyID == armyID);
+    /// <summary>Whether the player's team has the same hero. This one then wears other colours.</summary>
+    public bool IsTwin => isHero && !isMyCamp && Battle.heros != null
+        && Array.Exists(Battle.heros, own => own is { isMyCamp: true } && own.armyID == armyID);
 
-    /// <summary>His picture, in the cloth that he wears.</summary>
+    /// <summary>The portrait, in the colours that the hero wears.</summary>
     public string Face => IsTwin ? icon + FigureRenderer.Twin : icon;
 
     public bool isBoss => this == Battle.boss;
@@ -145,7 +145,7 @@ public sealed partial class BattleUnit
     public double HPPct => HP / MaxHP;
     public bool IsDead => currentState == UnitState.Dead;
 
-    /// <summary>Its side, itself included; within a range, without itself.</summary>
+    /// <summary>All units of its side, itself included. Within a range, the unit itself doesn't count.</summary>
     public Targets Friends => new(camp, this);
     public Targets Foes => new(enemyCamp, this);
     public Vector3 position => transform.position;
@@ -159,7 +159,7 @@ public sealed partial class BattleUnit
     static IBattleUIManager? BattleUI => BattleUIManager.Instance;
     static bool IsBattleOn => Battle is { started: true, ended: false };
 
-    /// <summary>Once, right after it was made.</summary>
+    /// <summary>Initializes the unit. Called once, right after its creation.</summary>
     public void Init(int camp, UnitData unitData, DropGroup? dg, bool needCome, bool needPrepare)
     {
         this.camp = camp;
@@ -185,8 +185,8 @@ public sealed partial class BattleUnit
     }
 
     /// <summary>
-    /// A debut skill that takes hold of the unit ends the entrance itself. One that is over at once, or a rule that only lies in the air,
-    /// would leave it standing there for ever.
+    /// Casts the debut skill. Returns whether the skill holds the unit and ends the entrance itself. A skill that is over at once, or only
+    /// adds a rule, would leave the unit in its entrance for ever.
     /// </summary>
     bool IsLedIn(SkillEffect entrance)
     {
@@ -195,8 +195,8 @@ public sealed partial class BattleUnit
     }
 
     /// <summary>
-    /// Takes over a record. Stats follow with the next tick, hit points stay. Whom a skill has given another reach, another way to strike,
-    /// a larger body or quicker feet keeps that when an upgrade brings a new record.
+    /// Applies a record. Stats follow with the next tick, hit points stay. An upgrade keeps what skills have changed: attack type and
+    /// range, dodge rate and body radius.
     /// </summary>
     public void ApplyNewData(UnitData unitData)
     {
@@ -227,7 +227,7 @@ public sealed partial class BattleUnit
 
     public void SetAI(UnitAIController aiController) => ai = aiController.Init(this);
 
-    /// <summary>Out of reach, and it shoots from there.</summary>
+    /// <summary>Puts the unit on the wall. Nothing can hurt it there, and it shoots.</summary>
     public void SetOnWall()
     {
         onWall = true;
@@ -236,7 +236,7 @@ public sealed partial class BattleUnit
         (baseAttackType, baseAttackRange, groundY) = (AttackType.Ranged, BattleConst.onWallAttackRange, WallHeight);
     }
 
-    /// <summary>Nothing hurts it any more.</summary>
+    /// <summary>Makes the unit invincible.</summary>
     public void SetPuppet() => events.On(Ev.WuDi, static _ => true);
 
     void BindModel(SceneObject go)

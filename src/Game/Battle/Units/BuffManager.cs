@@ -1,17 +1,19 @@
 namespace Quillmark;
 
-/// <summary>The buffs of one unit: equal ones are stacked, over-time effects act once a second, shields stand before hit points.</summary>
+/// <summary>
+/// The buffs of one unit. Equal buffs are stacked, over-time effects act once a second, and shields take damage before hit points do.
+/// </summary>
 public sealed class BuffManager(BattleUnit master)
 {
     public List<SingleBuff> buffList = [];
 
-    // Done after the walk, so that what they cause can't change the list under it.
+    // Handled after the update's loop, as their effects may change the list of buffs.
     public readonly List<SingleBuff> removeList = [];
     public readonly List<BasePackage> packageList = [];
 
     public BattleUnit master = master;
 
-    /// <summary>For buffs that the unit has admitted. A constant one takes no second.</summary>
+    /// <summary>Adds a buff that the unit has accepted, or stacks it on an equal one. Returns false if that one is constant.</summary>
     public bool AddBuff(SingleBuff buff)
     {
         var present = GetBuffByID(buff.buffID);
@@ -21,7 +23,7 @@ public sealed class BuffManager(BattleUnit master)
         if (present != null)
         {
             before = present.ShieldLeft();
-            // It was about to end, and has a new life.
+            // The buff may have been about to end: it is renewed.
             removeList.Remove(present);
             if (present.OverlaySingleBuff(buff))
             {
@@ -46,7 +48,7 @@ public sealed class BuffManager(BattleUnit master)
         return true;
     }
 
-    /// <summary>Once a tick.</summary>
+    /// <summary>Updates all buffs, once per tick.</summary>
     public void Update()
     {
         for (int i = 0, count = buffList.Count; i < count && i < buffList.Count; i++)
@@ -65,12 +67,12 @@ public sealed class BuffManager(BattleUnit master)
 
     public void RemoveBuff(SingleBuff buff)
     {
-        // Off the list first: one of its kind that comes while it ends is a new one.
+        // Remove it from the list first: an equal buff that is added while this one ends must be a new one.
         buffList.Remove(buff);
         buff.DestroySelf();
     }
 
-    /// <summary>The damage that shields leave.</summary>
+    /// <summary>Returns the damage that the shields leave.</summary>
     public double ReduceDamageByShield(double damage)
     {
         foreach (var buff in buffList)
@@ -100,7 +102,7 @@ public sealed class BuffManager(BattleUnit master)
         return null;
     }
 
-    /// <summary>The live list.</summary>
+    /// <summary>Returns the live list.</summary>
     public List<SingleBuff> GetAllBuffs() => buffList;
 
     public bool IsTheBuffExist(int id) => GetBuffByID(id) != null;
@@ -113,7 +115,7 @@ public sealed class BuffManager(BattleUnit master)
                 RemoveBuff(buff);
     }
 
-    /// <summary>Whether it has time left.</summary>
+    /// <summary>Ages a buff by one tick. Returns whether it has time left.</summary>
     static bool Age(SingleBuff buff)
     {
         if (buff.isConstant || buff.duration == SingleBuff.Endless)
@@ -122,13 +124,13 @@ public sealed class BuffManager(BattleUnit master)
         return buff.duration - buff.accTime >= 0f;
     }
 
-    /// <summary>Whether any of its effects is still on.</summary>
+    /// <summary>Runs a buff's over-time effects. Returns whether any of its effects is still on.</summary>
     bool Work(SingleBuff buff)
     {
         var isOn = false;
         foreach (var effect in buff.effects)
         {
-            // The dead provoke nobody, and would only stand in the way of the next who does.
+            // A taunt ends with its source's death; otherwise it would block the next one.
             if (effect.LoseEffect || effect.effect == Ev.Taunt.Name && buff.source is { IsDead: true })
                 continue;
             isOn = true;

@@ -1,17 +1,17 @@
 namespace Quillmark;
 
-/// <summary>What a commander's active and passive cards have in common.</summary>
+/// <summary>The common data of a commander's active and passive cards.</summary>
 public abstract class CardBase
 {
-    /// <summary>Number of the class that is the card's effect.</summary>
+    /// <summary>Number of the class that implements the card's effect.</summary>
     public int id;
 
-    /// <summary>The player's own copy, for the server.</summary>
+    /// <summary>Id of the player's own copy, for the server.</summary>
     public int instId;
     public string name, desc;
     public int quality;
 
-    /// <summary>Added to the commander's own.</summary>
+    /// <summary>Stats that are added to the commander's own.</summary>
     public double magicPower, directHit, critical, pierce, directHitRate, criticalRate;
     public int property;
     public double[] propertyRestrain = new double[6];
@@ -19,31 +19,31 @@ public abstract class CardBase
     public MarkerType markerType;
     public float markerRadius = 3f;
 
-    /// <summary>"heroes", "wall" or "commander"; what strikes has none.</summary>
+    /// <summary>Whom the card helps: "heroes", "wall" or "commander"; null for a card that attacks.</summary>
     public string? helps;
     public double value1, value2, value3;
 
-    /// <summary>Which value comes from the commander's own power alone, whatever is added to it: 1 to 3, else none.</summary>
+    /// <summary>Which value is based on the commander's own power, without the card's addition: 1 to 3, or 0 for none.</summary>
     public int ownValue;
 
-    /// <summary>Mana, or percent of the commander's most when <see cref="isPCT"/>.</summary>
+    /// <summary>Cost in mana, or in percent of the commander's maximum when <see cref="isPCT"/>.</summary>
     public double cost;
     public bool isPCT;
     public float cd;
     public bool cantReduceCD;
 
-    /// <summary>Which value is the time that the card's buffs are shown: 1 to 3, -1 without end, else none.</summary>
+    /// <summary>Which value is the time for which the card's buffs are shown: 1 to 3, -1 for no end, 0 for none.</summary>
     public int forceShow;
     public int slotIndex;
 
-    /// <summary>Ready when it reaches <see cref="CD"/>.</summary>
+    /// <summary>Seconds since the last use. The card is ready when they reach <see cref="CD"/>.</summary>
     public float accTimeForCD;
 
-    /// <summary>Sealed while above 0.</summary>
+    /// <summary>The card is sealed while this is above 0.</summary>
     public int sealCount;
     public Protagonist? master;
 
-    /// <summary>What it costs and how long it takes now.</summary>
+    /// <summary>The current cost and cooldown.</summary>
     public double Cost;
     public float CD;
 
@@ -60,10 +60,10 @@ public sealed class Card : CardBase
     public PassiveCard? passiveCard;
     public CardBuffRecord buffRecord = new();
 
-    /// <summary>When it was used: number in the battle's sequence, battle seconds.</summary>
+    /// <summary>The uses of the card: sequence number and battle seconds.</summary>
     public List<(int, double)> useRecord = [];
 
-    /// <summary>Once a tick, also before the battle starts.</summary>
+    /// <summary>Updates the card once per tick, also before the battle starts.</summary>
     public void RefreshData()
     {
         Cost = (isPCT ? cost / 100 * master!.maxMana : cost) * (1 - master!.CostReduce);
@@ -72,7 +72,7 @@ public sealed class Card : CardBase
         Ripen();
     }
 
-    /// <summary>Shares all but its plain values with this one.</summary>
+    /// <summary>Returns a copy that shares the lists and records.</summary>
     public Card Clone() => (Card)MemberwiseClone();
 }
 
@@ -88,12 +88,12 @@ public sealed class PassiveCard : CardBase
     public PassiveCard Clone() => (PassiveCard)MemberwiseClone();
 }
 
-/// <summary>Whom a card's buffs have reached and how long they last, for the HUD.</summary>
+/// <summary>Which units a card's buffs have reached and how long they last, for the HUD.</summary>
 public sealed class CardBuffRecord
 {
     const float Endless = -1f;
 
-    /// <summary>While above 0 the card shows a time of its own, whatever its buffs do.</summary>
+    /// <summary>Seconds for which the card shows a time of its own instead of its buffs.</summary>
     public float restForceTime;
     public float maxBuffTime;
     public List<BattleUnit>? heros;
@@ -132,7 +132,7 @@ public sealed class CardBuffRecord
     void Extend(float time) =>
         finalTime = maxBuffTime = time == Endless || maxBuffTime == Endless ? Endless : Math.Max(maxBuffTime, time);
 
-    // Every tick: an emptied list is as good as a new one.
+    // Called every tick: reuse the list.
     List<BattleUnit> Emptied()
     {
         heros?.Clear();
@@ -140,19 +140,22 @@ public sealed class CardBuffRecord
     }
 }
 
-/// <summary>A fairy on the wall.</summary>
+/// <summary>The data of a fairy on the wall.</summary>
 public sealed class FairyData
 {
     public UnitData unitData;
     public BulletData normalBullet;
 
-    /// <summary>When the special bullet flies: 1 every so many shots, 2 once on entering the burst, 3 all through the burst.</summary>
+    /// <summary>
+    /// When the special bullet is used: 1 once after a number of shots (the parameter), 2 once when the burst starts, 3 during the whole
+    /// burst.
+    /// </summary>
     public int specialBulletTrigger, specialBulletParam;
     public BulletData? specialBullet;
     public List<CustomTriggerData> customTriggers = [];
 }
 
-/// <summary>Something extra that a shooter's shots can start.</summary>
+/// <summary>An additional effect that a gun's shots can trigger.</summary>
 public sealed class CustomTriggerData(int triggerType, int triggerId, double triggerRate, int triggerLv)
 {
     public int triggerType = triggerType, triggerId = triggerId;
@@ -165,24 +168,24 @@ public sealed class CustomTriggerData(int triggerType, int triggerId, double tri
 /// <summary>The magic of a piece of equipment.</summary>
 public sealed class EquipTriggerData
 {
-    /// <summary>Number of the class that is the effect.</summary>
+    /// <summary>Number of the class that implements the effect.</summary>
     public int id;
     public double value1, value2, value3;
     public float markerradius;
     public DamageTag damageTag;
 
-    /// <summary>As one sees it in the gun's shots; 0 for plain powder.</summary>
+    /// <summary>Element that the gun's shots show; 0 for none.</summary>
     public int element;
 }
 
-/// <summary>One of the slots for such magic on the commander's gun.</summary>
+/// <summary>A slot for equipment magic on the commander's gun.</summary>
 public sealed class TriggerMagicData
 {
     public int triggerType;
     public double triggerRate;
     public float triggerCD, accTimeCD;
 
-    /// <summary>For those that work every so many shots.</summary>
+    /// <summary>Hits so far, for a trigger on every nth hit.</summary>
     public int accCount;
     public EquipTriggerData? magicData;
 }

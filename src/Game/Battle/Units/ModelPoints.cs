@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>A model's sockets for particles, and the look of its figures.</summary>
+/// <summary>A model's sockets for particles, and the appearance of its figure.</summary>
 public sealed class ModelPoints : Component
 {
     readonly Dictionary<string, Transform> sockets = [];
@@ -9,7 +9,7 @@ public sealed class ModelPoints : Component
     Vector4? light;
     float brightness = 1f, outline = -1f;
 
-    /// <summary>Its shadow: what the template has set, or else a child of the usual name.</summary>
+    /// <summary>The shadow: set by the template, or else the child with the usual name.</summary>
     public SceneObject? shadow;
 
     protected override void OnCreated()
@@ -18,13 +18,13 @@ public sealed class ModelPoints : Component
         shadow ??= Util.SearchChild(Transform, "Pr_Shadow_01");
     }
 
-    /// <summary>As which it is seen; none where nobody looks.</summary>
+    /// <summary>The figure that is drawn; null when the battle isn't shown.</summary>
     public FigureRenderer? Figure { get; private set; }
 
-    /// <summary>As whom it takes part in a fight.</summary>
+    /// <summary>The role in which the unit is drawn in a fight.</summary>
     public Actor Actor => field ??= SceneObject.GetOrAdd<Actor>();
 
-    /// <summary>A new unit has the model.</summary>
+    /// <summary>Resets the model for a new unit.</summary>
     public void Init()
     {
         particles.Clear();
@@ -32,7 +32,7 @@ public sealed class ModelPoints : Component
         DressUp(null);
     }
 
-    /// <summary>The model itself where it has no such socket.</summary>
+    /// <summary>Returns a socket, or the model's own transform when there is no such socket.</summary>
     public Transform GetSocket(string socketName)
     {
         if (!sockets.TryGetValue(socketName, out var socket))
@@ -63,12 +63,12 @@ public sealed class ModelPoints : Component
 
     public void AddParticle(Particle particle)
     {
-        // Most have ended by themselves long before the model goes.
+        // Most particles end long before the model goes.
         particles.RemoveAll(static known => known.deleteTrigger);
         particles.Add(particle);
     }
 
-    /// <summary>For scripts, which know the object that is shown.</summary>
+    /// <summary>Adds a particle by its scene object; for scripts.</summary>
     public void AddParticle(SceneObject thing)
     {
         if (BattleManager.Instance.particleDic.TryGetValue(thing, out var particle))
@@ -82,30 +82,32 @@ public sealed class ModelPoints : Component
         particles.Clear();
     }
 
-    /// <summary>A blow lights up the whole figure for a moment.</summary>
+    /// <summary>Lights up the whole figure for a moment.</summary>
     public void Flash()
     {
         if (Figure is { } figure)
             figure.Flash = 1f;
     }
 
-    /// <summary>Somebody's magic strikes it. Of what goes on by itself, like a cloud of poison, one sees only what is great.</summary>
+    /// <summary>
+    /// Shows a hit by magic. A hit that isn't part of the attacker's current cast, such as a poison cloud's, is shown only if it is great.
+    /// </summary>
     public void Suffer(DamagePackage hit, bool isGreat)
     {
-        // A shot of his has flown already.
+        // A projectile has already been shown flying: only a direct hit is drawn as thrown.
         var isThrown = hit.source.currentState == UnitState.Conjure && hit.parentT == hit.source.transform;
         if (isThrown || isGreat)
             Show(hit, isThrown);
     }
 
-    /// <summary>A commander's shot strikes it.</summary>
+    /// <summary>Shows a hit by a commander's shot.</summary>
     public void BeShot(DamagePackage hit)
     {
         if (BattleManager.Instance.GetProtagonist(hit.source.camp).OrNull()?.theUnit == hit.source)
             Show(hit, isThrown: false);
     }
 
-    /// <summary>Of a hail of blows one sees a few.</summary>
+    /// <summary>Shows a hit, unless another one was shown just before.</summary>
     void Show(DamagePackage hit, bool isThrown)
     {
         const float pause = 0.4f;
@@ -113,31 +115,31 @@ public sealed class ModelPoints : Component
             Actor.Blow = new Blow(by.Actor, hit.property, isThrown);
     }
 
-    /// <summary>Where a socket is on the picture, however tall that draws him: what the HUD hangs on it follows.</summary>
+    /// <summary>Returns where a socket is on the drawn figure, whatever size that has. The HUD places its labels there.</summary>
     public Vector3 Seen(SocketName name)
     {
         var (foot, top) = (Transform.Position, tFx_Top.Position.Y - Transform.Position.Y);
         return foot + (GetSocket(name).Position - foot) * (top > 0f ? Actor.Tall / top : Actor.Stature) + Actor.Aside;
     }
 
-    /// <summary>Above what most wear on their heads.</summary>
+    /// <summary>A point above the figure's hat.</summary>
     public Vector3 OverHat => Vector3.Lerp(Seen(SocketName.Root), Seen(SocketName.Top), 1.5f);
 
-    /// <summary>Below all that it stands on.</summary>
+    /// <summary>A point below the figure's feet and what it stands on.</summary>
     public Vector3 UnderFeet => Vector3.Lerp(Seen(SocketName.Root), Seen(SocketName.Top), -0.16f);
 
-    /// <summary>As what it takes part, for the player or against him; null for neither.</summary>
+    /// <summary>Sets the role: its part, its side (true for the player's, null for none), and whether the player shall tap it.</summary>
     public void StandAs(Part part, bool? isOurs = null, bool isToTap = false) =>
         (Actor.Part, Actor.Side, Actor.IsToTap) = (part, isOurs switch { true => Side.Own, false => Side.Foe, null => Side.None }, isToTap);
 
-    /// <summary>As somebody of content/Figures; null for as himself.</summary>
+    /// <summary>Draws the unit as another figure of content/Figures; null for its own.</summary>
     public void DressUp(string? figure)
     {
         if (Figure is { } own)
             own.Costume = figure;
     }
 
-    /// <summary>Falls to pieces, if there is a window to see it.</summary>
+    /// <summary>Breaks the figure to pieces, if it is shown.</summary>
     public void Break() => SetBroken(true);
 
     public void Mend() => SetBroken(false);
@@ -148,11 +150,11 @@ public sealed class ModelPoints : Component
             figure.IsBroken = isBroken;
     }
 
-    /// <summary>What it goes back to. An outline of -1 leaves the figure's own.</summary>
+    /// <summary>Sets the colours to which the figure returns. An outline of -1 leaves the figure's own.</summary>
     public void SetDefaultProperty(Vector4 color, Vector4 outlineColor, float brightness, float outline) =>
         (this.color, this.outlineColor, light, this.brightness, this.outline) = (color, outlineColor, null, brightness, outline);
 
-    /// <summary>Another colour from now on, and light around it; without any it has its own line, by which one knows an elite.</summary>
+    /// <summary>Sets a new colour and a light around the figure. Without a light it has its normal outline, which marks elites.</summary>
     public void Tint(Vector4 color, Vector4? light, float outline)
     {
         (this.color, this.light, this.outline) = (color, light, outline);
@@ -180,7 +182,7 @@ public sealed class ModelPoints : Component
 
     public void SetPropertyBlockBrightness(float brightness) => Figure?.Properties.Set(ShaderManager.BrightnessID, brightness);
 
-    /// <summary>A dying body turns pale and bright: 0 to 1.</summary>
+    /// <summary>Makes a dying body pale and bright. Progress goes from 0 to 1.</summary>
     public void SetFade(float progress)
     {
         SetPropertyBlockColorAlpha(1f - 0.4f * progress);

@@ -3,22 +3,22 @@ namespace Quillmark;
 /// <summary>A hit or a heal on its way to a unit.</summary>
 public abstract class BasePackage
 {
-    /// <summary>Given to the target with it.</summary>
+    /// <summary>Buffs that the target receives, too.</summary>
     public List<SingleBuff>? buffList;
 
-    /// <summary>Who gets the credit.</summary>
+    /// <summary>The unit credited with it.</summary>
     public BattleUnit source;
 
     /// <summary>Id of the card, cannon or skill that made it; 0 for none.</summary>
     public int smallSID;
 
-    /// <summary>Where it comes from: the attacker or his shot.</summary>
+    /// <summary>The origin: the attacker's transform, or that of his shot.</summary>
     public TransformPRS? parentT;
 }
 
 /// <summary>
-/// A hit, with the attacker's strength as it was when the hit was prepared: a shot that flies for a second hits with the strength its
-/// shooter had when it left.
+/// A hit, with the attacker's stats from the time when it was prepared: a shot in flight keeps the stats that its shooter had when he fired
+/// it.
 /// </summary>
 public sealed class DamagePackage : BasePackage
 {
@@ -33,22 +33,27 @@ public sealed class DamagePackage : BasePackage
     public int property;
     public double[] propertyRestrain;
 
-    /// <summary>Whose deed the records call it: a land strikes by its own hand, but somebody made it do so.</summary>
+    /// <summary>The unit that the records name for the hit. For a hit by a land it is the unit that caused it.</summary>
     public BattleUnit Doer { get => field ?? source; set; }
 
-    // What may happen, set by who prepares it.
+    // Options, set when the hit is prepared.
     public bool ignoreImmue, canDirectHit = true, ignoreDodge, ignoreBlock, ignoreCounter, canCritical = true;
 
-    /// <summary>It answers another hit, so nobody answers it: two who return what they suffer would never end.</summary>
+    /// <summary>
+    /// Whether this hit answers another one. It is never answered: two units that return their damage would go on for ever.
+    /// </summary>
     public bool isAnswer;
 
-    /// <summary>Somebody's share of another hit. Nobody shares it again: two who bear each other's would never end.</summary>
+    /// <summary>
+    /// Whether this hit is a share of another one. It is never shared again: two units that bear each other's damage would pass it on for
+    /// ever.
+    /// </summary>
     public bool isShare;
 
-    // What did happen.
+    // Results.
     public bool immued, directHited, dodged, blocked, countered, criticaled;
 
-    /// <summary>The target's handlers took the effect from the shot that carries this.</summary>
+    /// <summary>Whether the target's handlers have cancelled the effects of the bullet that carries this hit.</summary>
     public bool bulletLoseEffect;
 
     /// <summary>A plain attack.</summary>
@@ -63,7 +68,7 @@ public sealed class DamagePackage : BasePackage
     public DamagePackage(BattleUnit unit, double factor, double extraNum, MagicEffect magicEffect)
         : this(unit, DamageType.Magic, DamageSource.Skill, magicEffect.damageTag, magicEffect.magicPower * factor + extraNum)
     {
-        // Passive cards and triggers have none.
+        // Effects of passive cards and triggers have no card.
         if (magicEffect.magic is { } card)
         {
             directHit += card.directHit;
@@ -95,7 +100,9 @@ public sealed class DamagePackage : BasePackage
         Announce();
     }
 
-    /// <summary>Splits a hit: the amounts are copied, switches, results and buffs are not. Shares the element array.</summary>
+    /// <summary>
+    /// Copies the amounts of a hit, to split it, but not its options, results and buffs. The copy shares the element array.
+    /// </summary>
     public DamagePackage(DamagePackage dp)
     {
         (source, smallSID, parentT) = (dp.source, dp.smallSID, dp.parentT);
@@ -120,7 +127,7 @@ public sealed class DamagePackage : BasePackage
 
     public void AdjustDamagePct(double pct) => damageNum *= pct;
 
-    /// <summary>The attacker's handlers may change it before anybody uses it.</summary>
+    /// <summary>Lets the attacker's handlers change the hit before it is used.</summary>
     void Announce() => source.events.Raise(Ev.CreateDP, this);
 }
 
@@ -129,7 +136,7 @@ public sealed class RecoverPackage : BasePackage
 {
     public double ATk, cureMultiple;
 
-    /// <summary>The target's, known when the heal arrives.</summary>
+    /// <summary>The target's bonus on healing, set when the heal arrives.</summary>
     public double targetRecoverMultiper;
 
     public RecoverPackage(BattleUnit unit) : this(unit, unit.ATK) { }
@@ -139,7 +146,7 @@ public sealed class RecoverPackage : BasePackage
     public RecoverPackage(BattleUnit unit, double recoverNum, Card? magic) : this(unit, recoverNum) => smallSID = magic?.id ?? 0;
 }
 
-/// <summary>What a target sets against one hit. Handlers may change it for this hit.</summary>
+/// <summary>A target's defence against one hit. Handlers may change it for this hit.</summary>
 public sealed class DefensePackage
 {
     public DamageType immueDamageType;
@@ -153,7 +160,7 @@ public sealed class DefensePackage
     public double[] propertyRestrain;
     public bool canBeDirectHit = true, canDodge = true, canBlock = true, canCounter = true, canBeCritical = true;
 
-    /// <summary>Who is struck. Scripts know him by this name; <see cref="Unit"/> says it better.</summary>
+    /// <summary>The target. Scripts use this name; for C# <see cref="Unit"/> is clearer.</summary>
     public BattleUnit source;
 
     public BattleUnit Unit => source;
@@ -170,7 +177,7 @@ public sealed class DefensePackage
         propertyRestrain = [.. unit.PropertyRestrain];
     }
 
-    /// <summary>Nothing gets through this time.</summary>
+    /// <summary>Makes the target immune to this hit.</summary>
     public void Refuse() =>
         (immueDamageType, immueDamageSource, immueDamageTag) = (DamageType.All, DamageSource.All, DamageTag.All);
 }

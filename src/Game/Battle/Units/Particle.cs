@@ -1,18 +1,19 @@
 namespace Quillmark;
 
 /// <summary>
-/// A visual effect on loan from the pool, for some battle seconds or until it is deleted. Whoever shows one keeps this handle: once it has
-/// ended, its object serves somebody else, whom a late <see cref="Delete"/> doesn't touch. A timeline has one for a while with "using".
+/// A visual effect from the pool, for some battle seconds or until it is deleted. Keep this handle, not the scene object: after the end of
+/// the effect the pool reuses the object, and a late <see cref="Delete"/> doesn't touch it. "using" limits an effect to a block of a
+/// timeline.
 /// </summary>
 public sealed class Particle : IDisposable
 {
     public string name;
 
-    /// <summary>Its pool.</summary>
+    /// <summary>The path of its pool.</summary>
     public string path;
     public SceneObject gameObject;
 
-    /// <summary>0 or less: without a limit.</summary>
+    /// <summary>Battle seconds left; 0 or less for no limit.</summary>
     public float timeToDelete;
     public bool deleteTrigger;
 
@@ -32,8 +33,8 @@ public sealed class Particle : IDisposable
     }
 
     /// <summary>
-    /// Who casts it, of which element it is, whether the player's side had better leave its ground, and whether the player himself has
-    /// called it.
+    /// Sets the caster, the element, whether the covered ground is dangerous for the player's side, and whether the player has called the
+    /// effect.
     /// </summary>
     public void Belong(BattleUnit? to, int element, bool isHostile, bool isPlayers)
     {
@@ -41,7 +42,7 @@ public sealed class Particle : IDisposable
             (system.Caster, system.Element, system.IsHostile, system.IsPlayers) = (to?.modelPoints?.Figure, element, isHostile, isPlayers);
     }
 
-    /// <summary>What it covers has moved or grown.</summary>
+    /// <summary>Sets the covered area after it has moved or grown.</summary>
     public void Move(Area area)
     {
         if (!deleteTrigger)
@@ -49,7 +50,7 @@ public sealed class Particle : IDisposable
                 system.Move(area);
     }
 
-    /// <summary>Above 0 it is seen before all fighters of a lower one.</summary>
+    /// <summary>Order of drawing: an effect above 0 covers the fighters that have a lower one.</summary>
     public int SortingOrder
     {
         set
@@ -59,7 +60,7 @@ public sealed class Particle : IDisposable
         }
     }
 
-    /// <summary>A picture that takes the place of its open one.</summary>
+    /// <summary>The picture that the effect shows in place of its variable one, such as that of a card.</summary>
     public string? Sign
     {
         set
@@ -69,7 +70,7 @@ public sealed class Particle : IDisposable
         }
     }
 
-    /// <summary>Hides it for a while. Nothing happens once it has ended.</summary>
+    /// <summary>Hides the effect for a while. Does nothing once it has ended.</summary>
     public bool IsShown
     {
         set
@@ -79,7 +80,9 @@ public sealed class Particle : IDisposable
         }
     }
 
-    /// <summary>Shows on the ground what it covers: as long as the look says, so many seconds, or (below 0) until it ends.</summary>
+    /// <summary>
+    /// Shows the covered area on the ground: for some seconds, as long as the effect defines (0), or until the effect ends (below 0).
+    /// </summary>
     public Particle Over(Area area, float seconds = 0f)
     {
         foreach (var system in systems)
@@ -87,7 +90,7 @@ public sealed class Particle : IDisposable
         return this;
     }
 
-    /// <summary>What lasts as long as its area is over; the rest flies on.</summary>
+    /// <summary>Ends the parts that last as long as the area. Particles on their way fly on.</summary>
     public void Uncover()
     {
         if (!deleteTrigger)
@@ -98,7 +101,7 @@ public sealed class Particle : IDisposable
     public void Delete() => deleteTrigger = true;
     public void Dispose() => Delete();
 
-    /// <summary>Once a tick.</summary>
+    /// <summary>Updates the effect, once per tick.</summary>
     public void Update()
     {
         if (Countdown.Ends(ref timeToDelete, BattleConst.deltaTime1))

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Something that flies: a missile that follows a unit and delivers its package on arrival, or a bullet that flies at a point and hits whom
-/// it touches. It moves once a tick; its object follows once a frame.
+/// A flying object: a missile that follows a unit and delivers its package on arrival, or a bullet that flies toward a point and hits the
+/// units that it touches. It moves once per tick; its scene object follows once per frame.
 /// </summary>
 public sealed class Projectile
 {
@@ -13,38 +13,38 @@ public sealed class Projectile
     public float moveSpeed;
     public BasePackage? basePackage;
 
-    /// <summary>Whom it follows; null when it flies at a point.</summary>
+    /// <summary>The target that it follows; null when it flies toward a point.</summary>
     public TransformPRS? target;
     public BattleUnit? targetUnit;
     public string? endParticle, hitParticle;
 
-    /// <summary>Runs when it ends, once.</summary>
+    /// <summary>Called once when the projectile ends.</summary>
     public Action? action;
 
-    /// <summary>Its object is destroyed with it instead of going back to the pool.</summary>
+    /// <summary>Whether the scene object is destroyed in the end instead of going back to the pool.</summary>
     public bool destroyGO;
     public string? poolPath;
     public BulletData? bulletData;
 
-    /// <summary>Seconds until it turns back, and to where.</summary>
+    /// <summary>Seconds until the bullet turns back, and the point to which it returns.</summary>
     public float backTime;
     public Vector3 backPos;
 
-    /// <summary>0 or less: it can hit without end.</summary>
+    /// <summary>Hits so far, and hits allowed. With 0 or less the bullet can hit any number of units.</summary>
     public int hitedTimes, canHitTimes = 1;
     public List<BattleUnit> hitedList = [];
     public float accTimeForShake;
     public bool haveSecondV;
 
-    /// <summary>Degrees per tick by which its way bends.</summary>
+    /// <summary>Degrees per tick by which the course bends.</summary>
     public Vector3 secondVelocity;
     public Vector3 losePosition;
 
-    /// <summary>It flies at a point.</summary>
+    /// <summary>Whether it flies toward a point.</summary>
     public bool losed;
     public bool Stop, destroyed, needRemove;
 
-    /// <summary>Where it flies in this tick, how far away that was, and the way that it flew.</summary>
+    /// <summary>This tick's goal and movement, and the distance to the goal before it.</summary>
     public Vector3 tempPos, moveOnce;
     public float distance;
 
@@ -82,7 +82,7 @@ public sealed class Projectile
         Init(point, speed, arriveDestroy, action);
     }
 
-    /// <summary>Makes it a bullet.</summary>
+    /// <summary>Makes the projectile a bullet.</summary>
     public void SetBulletEffect(BulletData bulletData, float extraForce)
     {
         this.bulletData = bulletData;
@@ -92,7 +92,7 @@ public sealed class Projectile
             (haveSecondV, secondVelocity) = (true, new Vector3(0f, extraForce, 0f));
     }
 
-    /// <summary>One tick of flight.</summary>
+    /// <summary>Moves the projectile by one tick.</summary>
     public void TimeUpdate()
     {
         if (Stop)
@@ -134,7 +134,9 @@ public sealed class Projectile
                 (transform.position, transform.rotation, transform.localScale);
     }
 
-    /// <summary>Whether the bullet has done its work; hited when it is done for this tick.</summary>
+    /// <summary>
+    /// Lets the bullet hit a unit that it touches. Returns true when the bullet is spent; with hited it hits nothing else in this tick.
+    /// </summary>
     public bool CheckBulletHit(BattleUnit unit, out bool hited)
     {
         hited = false;
@@ -146,7 +148,7 @@ public sealed class Projectile
             return needRemove;
         }
         var reach = unit.bodyRadius + data.radius;
-        // Most units are far away; only a wall is nearer than its place.
+        // Skip units that are far away. A wall can be touched far from its position.
         if (unit != Battle.wall && unit != Battle.wallE)
         {
             float x = unit.transform.position.X - transform.position.X, z = unit.transform.position.Z - transform.position.Z;
@@ -159,7 +161,7 @@ public sealed class Projectile
         return BulletHited(unit);
     }
 
-    /// <summary>One hit on a unit, or in place. True when it was the last.</summary>
+    /// <summary>Applies one hit to a unit, or in place. Returns true when the bullet is spent.</summary>
     public bool BulletHited(BattleUnit? unit)
     {
         var data = bulletData!;
@@ -197,7 +199,7 @@ public sealed class Projectile
             unit.AddBuff(SingleBuff.Get(buff.buffId, basePackage?.source, buff.buffLayer, buff.duration), false);
     }
 
-    /// <summary>Children in all directions, the first straight on.</summary>
+    /// <summary>Creates the bullets of a split: evenly in all directions, the first straight ahead.</summary>
     public void CreateExploreScatterBullets()
     {
         if (bulletData?.split is not { } split || basePackage is not DamagePackage hit)
@@ -218,7 +220,7 @@ public sealed class Projectile
         }
     }
 
-    /// <summary>The end of a flight: whom it followed gets what it carries.</summary>
+    /// <summary>Ends the flight. The unit that the projectile followed receives the package.</summary>
     public void Arrived()
     {
         if (!losed && target != null && targetUnit != null && basePackage != null)
@@ -229,7 +231,7 @@ public sealed class Projectile
         DestroySelf();
     }
 
-    /// <summary>Wiped out, without effect.</summary>
+    /// <summary>Removes the projectile without effect.</summary>
     public void BeEliminated()
     {
         if (destroyed)
@@ -243,7 +245,7 @@ public sealed class Projectile
     {
         if (destroyed)
             return;
-        // Whoever flies on with the same object starts where this flight ends, not where it was last shown.
+        // Move the scene object now: another projectile may go on with it from here.
         UpdateBehaivour();
         destroyed = true;
         action?.Invoke();
@@ -253,7 +255,7 @@ public sealed class Projectile
             BattlePool.Return(gameObject);
     }
 
-    /// <summary>Half as big, without any talent.</summary>
+    /// <summary>Returns the data of a fragment: half as big as its parent, and without special effects.</summary>
     static BulletData Fragment(BulletData parent)
     {
         var data = parent.Clone();
@@ -288,7 +290,7 @@ public sealed class Projectile
             return losePosition;
         }
         var middle = target!.TransformPoint(BattleConst.midPosOffset);
-        // Its target fell: it flies to where that was, and delivers nothing.
+        // The target has died: fly to its last place and deliver nothing.
         if (targetUnit is null or { IsDead: true })
             (losePosition, losed, target) = (middle, true, null);
         return middle;

@@ -1,20 +1,20 @@
 namespace Quillmark;
 
 /// <summary>
-/// What the player does in one step of a battle, wherever it comes from. The steps of one frame all see its touch, and each fires; but a
-/// press starts only in the first of them.
+/// The player's input for one step of a battle. All steps of a frame get the frame's touch, and each fires a shot, but only the first of
+/// them starts a press.
 /// </summary>
 public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentUp, bool IsHeld, Vector3 Point, bool IsOverHud)
 {
     static BattleInput() => World.OnReset(static () => Source = FromPointer);
 
-    /// <summary>Asked once a step with the step's number. A recording or a bot puts its own here.</summary>
+    /// <summary>Returns the input for a step, by the step's number. Recordings and bots replace it.</summary>
     public static Func<int, BattleInput> Source { get; set; } = FromPointer;
 
-    /// <summary>What a land has there, or an enemy, where the player sees one under his finger: its tall top lies over other ground.</summary>
+    /// <summary>The position of the thing or enemy that the player sees under his finger. Its tall top may cover other ground.</summary>
     public Vector3? Meant { get; init; }
 
-    /// <summary>Of several fingers the one that went down last on the field: another may hold a card while this one shoots or walks.</summary>
+    /// <summary>Reads the finger that went down last on the field: another one may hold a card while this one shoots or walks.</summary>
     public static BattleInput FromPointer(int step)
     {
         if (Input.Touches is not [.., var finger])
@@ -25,7 +25,7 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
         return Of(finger, isFirstStep: step == BattleManager.Instance.fixedNumLast + 1, Touch.IsOverUI(finger));
     }
 
-    /// <summary>What a finger does there.</summary>
+    /// <summary>Returns the input of one touch.</summary>
     public static BattleInput Of(TouchPoint touch, bool isFirstStep, bool isOverHud = false)
     {
         var point = isOverHud ? default : BattleCore.ScreenToBattlePoint(new Vector3(touch.Position, 0f));
@@ -37,10 +37,10 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
         };
     }
 
-    /// <summary>What waits for a tap comes first, whoever stands before it; of enemies the foremost.</summary>
+    /// <summary>Returns the unit under a touch: first a thing that waits for a tap, otherwise the foremost enemy.</summary>
     static BattleUnit? SeenAt(Vector2 touch)
     {
-        // A finger is broad, and what one is told to tap may lie flat.
+        // A finger is broad, and a thing that waits for a tap may lie flat.
         var reach = 0.045f * Screen.Height;
         var battle = BattleManager.Instance;
         return battle.Land?.Targets.FirstOrDefault(thing => FootUnder(touch, thing, reach) != null)
@@ -48,7 +48,7 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
                 .MinBy(unit => FootUnder(touch, unit));
     }
 
-    /// <summary>How high on the screen he stands whom one sees there; null for somebody else.</summary>
+    /// <summary>Returns the height of a unit's feet on the screen, or null when the unit isn't under the touch.</summary>
     static float? FootUnder(Vector2 touch, BattleUnit unit, float reach = 0f)
     {
         const float breadth = 0.36f;
@@ -68,7 +68,7 @@ public sealed partial class Protagonist
     public bool ctrlShoot, ctrlFixAttack, ctrlMove, isPressing;
     public double pressedTime;
 
-    /// <summary>Between which x the commander can walk, and how fast.</summary>
+    /// <summary>Range of x in which the commander can walk, and his speed.</summary>
     public Vector2 moveRange;
     public float moveSpd = 30f;
     public Vector2 moveXZNow, moveXZTarget;
@@ -77,7 +77,9 @@ public sealed partial class Protagonist
     public List<float> shootTimes = [];
     public int shootCount => shootTimes.Count;
 
-    /// <summary>Does what the player wants: once a step, before all else. (What only shows a state has its letters the other way: UpdateBehaivour.)</summary>
+    /// <summary>
+    /// Carries out the player's input, at the start of each step. (UpdateBehaivour, spelled differently, only shows the current state.)
+    /// </summary>
     public void UpdateBehaviour()
     {
         if (!IsBattleOn || IsPaused)
@@ -101,7 +103,7 @@ public sealed partial class Protagonist
 
     public void CancelShootPress() => (isPressing, pressedTime) = (false, 0);
 
-    /// <summary>One shot, unless the last second has seen as many as the gun can fire.</summary>
+    /// <summary>Fires one shot, unless the gun has reached its maximum within the last second.</summary>
     public void Shoot(Vector3 point)
     {
         if (shootTimes.Count >= BattleConst.maxShootTimes)
@@ -143,12 +145,12 @@ public sealed partial class Protagonist
 
     void FollowPlayer(BattleInput input)
     {
-        // A finger that is lifted over the HUD is lifted all the same.
+        // A finger that is lifted over the HUD ends the press, too.
         if (isPressing && (input.WentUp || !input.IsHeld))
             CancelShootPress();
         if (input.IsOverHud)
             return;
-        // Whoever listens hears the tap itself, whether or not a shot arrives.
+        // Raised for the tap itself, whether or not a shot arrives.
         if (input.Starts)
             events.Raise(Ev.Tap, input.Meant ?? input.Point);
         if (isPressing)
@@ -171,7 +173,7 @@ public sealed partial class Protagonist
             MoveSelf(input.Point);
     }
 
-    /// <summary>A tap ends what began while the player rested.</summary>
+    /// <summary>Ends the idle magic and restarts its waiting time.</summary>
     void ResetIdleMagic()
     {
         if (!trigger4Have)

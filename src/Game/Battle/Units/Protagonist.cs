@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>What the scripts tell about a commander.</summary>
+/// <summary>A commander's data from the scripts.</summary>
 public sealed class ProtagonistData
 {
     public UnitData unitData;
@@ -10,10 +10,10 @@ public sealed class ProtagonistData
     /// <summary>The special bullet; without one there is no burst.</summary>
     public BulletData? sbulletData;
 
-    /// <summary>Two that the gun's hits set off, and the idle magic.</summary>
+    /// <summary>Two magics that hits of the gun can trigger, and the idle magic.</summary>
     public TriggerMagicData? triggerData1, triggerData2, triggerData3;
 
-    /// <summary>Factors.</summary>
+    /// <summary>Factors on the progress and experience that enemies give.</summary>
     public double exploreAdd, expGainAdd;
     public BulletData nbulletData;
     public double manaNow;
@@ -28,8 +28,8 @@ public sealed class ProtagonistData
 }
 
 /// <summary>
-/// A side's commander: the gun that the player fires, the mana that pays for cards, the cannon that fires once, the burst. The battle steps
-/// it; input and walking stand in a file of their own.
+/// A side's commander: the gun that the player fires, the mana that pays for cards, the cannon that fires once, and the burst. The battle
+/// updates it each step. Input and walking are in Protagonist.Input.cs.
 /// </summary>
 public sealed partial class Protagonist : Component
 {
@@ -38,7 +38,7 @@ public sealed partial class Protagonist : Component
     public int camp;
     public double maxMana, mana, manaRecoverSpd;
 
-    /// <summary>By place; a place can be empty.</summary>
+    /// <summary>The cards by slot; a slot can be empty.</summary>
     public List<Card?> magicCards = [];
     public Cannon? cannon;
 
@@ -50,14 +50,14 @@ public sealed partial class Protagonist : Component
     public bool inBurstMode, canEnterBurst;
     public int burstClickAdd, burstEnergyNeed, burstSecCost;
 
-    /// <summary>What the burst drains per second.</summary>
+    /// <summary>Energy that the burst uses per second.</summary>
     public int BurstSecCost;
     public double burstEnergy;
 
     public double costReduce, CostReduce;
     public double manaPrepare, energyGain, energyCost, energyPrepare;
 
-    /// <summary>Idle magic: it begins when the player hasn't tapped for a while.</summary>
+    /// <summary>The idle magic. It starts when the player hasn't tapped for a while.</summary>
     public bool trigger4Have, trigger4Enable;
     public MagicEffect? workingEffect;
     public float trigger4AccTime, trigger4NeedTime;
@@ -69,10 +69,10 @@ public sealed partial class Protagonist : Component
     public double magicPower => theUnit.MagicPower;
     public int BurstClickAdd => (int)((energyGain + 1) * burstClickAdd);
 
-    /// <summary>Whom a card for the one who needs it most would help now.</summary>
+    /// <summary>The unit that a card for the weakest ally would help now.</summary>
     public BattleUnit? WeakestAlly => new Targets(camp, theUnit).OffWall.Weakest();
 
-    /// <summary>Full, the burst begins; empty, it ends.</summary>
+    /// <summary>The burst's energy. The burst starts when it is full and ends when it is empty.</summary>
     public double BurstEnergy
     {
         get => burstEnergy;
@@ -93,7 +93,6 @@ public sealed partial class Protagonist : Component
     static bool IsBattleOn => Battle is { started: true, ended: false };
     static bool IsPaused => BattleTLCManager.Instance is { interruption: true };
 
-    /// <summary>Those who fight beside him.</summary>
     public IEnumerable<AutoAttack> Fairies => new[] { fairyLeft, fairyRight, fairyLeft2, fairyRight2 }.OfType<AutoAttack>();
 
     public void Init(int _camp, ProtagonistData pdata, List<Card?> magiccards, Cannon? _cannon, AutoAttack? fleft, AutoAttack? fright,
@@ -133,7 +132,7 @@ public sealed partial class Protagonist : Component
         aa.cantShoot = (GameData.battleFilter & 1) != 0;
     }
 
-    /// <summary>After an upgrade.</summary>
+    /// <summary>Applies an upgrade.</summary>
     public void ApplyNewProperty(ProtagonistData pdata)
     {
         (maxMana, manaRecoverSpd) = (pdata.manaMax, pdata.manaRecover);
@@ -155,7 +154,7 @@ public sealed partial class Protagonist : Component
 
     public bool HasMagic() => magicCards.Exists(static card => card != null);
 
-    /// <summary>One step. Mana and cards also grow before the start.</summary>
+    /// <summary>Runs one step. Mana and cards also recharge before the battle starts.</summary>
     public void MyUpdate()
     {
         while (shootTimes.Count > 0 && Battle.BattleTime - shootTimes[0] > 1f)
@@ -181,7 +180,7 @@ public sealed partial class Protagonist : Component
 
     // Cards
 
-    /// <summary>Nothing happens while the card isn't ready or costs too much.</summary>
+    /// <summary>Uses a card. Does nothing while the card isn't ready or costs too much.</summary>
     public void UseMagic(int index, Vector3 worldPos)
     {
         if (CardAt(index) is not { } card || card.accTimeForCD < card.CD || card.Cost > mana)
@@ -202,7 +201,7 @@ public sealed partial class Protagonist : Component
         Battle.UseMagic(card.Clone(), worldPos);
     }
 
-    /// <summary>The part of a card that fires by itself, again and again while the card stands ready.</summary>
+    /// <summary>Fires the passive part of a card, which repeats by itself while the card is ready.</summary>
     public void TriggerPassiveMagic(int index)
     {
         if (CardAt(index) is not { sealCount: <= 0, passiveCard: { } passive } card || card.accTimeForCD < card.CD
@@ -220,7 +219,7 @@ public sealed partial class Protagonist : Component
             BattleScripts.SendManaRecover(source.instId, amount);
     }
 
-    /// <summary>Brings a card nearer to its next use: by seconds or a share of the wait.</summary>
+    /// <summary>Shortens a card's cooldown by seconds or by a share of it.</summary>
     public void ReduceCD(Card? source, Card target, bool pct, double num)
     {
         var amount = pct ? target.CD * num : num;
@@ -257,7 +256,7 @@ public sealed partial class Protagonist : Component
             card.sealCount = 0;
     }
 
-    /// <summary>All mana and every card.</summary>
+    /// <summary>Fills up the mana and makes all cards ready.</summary>
     public void RefreshState()
     {
         mana = maxMana;
@@ -266,7 +265,7 @@ public sealed partial class Protagonist : Component
                 card.accTimeForCD = card.CD;
     }
 
-    /// <summary>Once in a battle, however many stages follow each other in it.</summary>
+    /// <summary>Fires the cannon, once per battle, even if the battle has several stages.</summary>
     public void UseCannon(Vector3 worldPos)
     {
         if (cannon is not { canUse: true, used: false })
@@ -278,7 +277,7 @@ public sealed partial class Protagonist : Component
 
     // The burst
 
-    /// <summary>Each shot of the gun fills it.</summary>
+    /// <summary>Adds the burst energy for a shot of the gun.</summary>
     public void ShootCallBack()
     {
         if (!inBurstMode)
@@ -297,14 +296,14 @@ public sealed partial class Protagonist : Component
         ShowRage(true);
     }
 
-    /// <summary>For about so many seconds.</summary>
+    /// <summary>Starts the burst for about the given seconds.</summary>
     public void EnterBurstMode(float second)
     {
         BurstEnergy += BurstSecCost * second;
         EnterBurstMode();
     }
 
-    /// <summary>With a share of a full load.</summary>
+    /// <summary>Starts the burst with the given share of full energy.</summary>
     public void EnterBurstMode2(double pct)
     {
         BurstEnergy += burstEnergyNeed * pct;
@@ -323,10 +322,10 @@ public sealed partial class Protagonist : Component
         ShowRage(false);
     }
 
-    /// <summary>The gun's triggers stay on.</summary>
+    /// <summary>Starts the gun's automatic fire. Its triggers stay active.</summary>
     public void SetStartAutoAttack(float interval) => aa.SetStartAutoAttack(interval, false);
 
-    /// <summary>For scripts. Whatever they ask, the triggers stay on.</summary>
+    /// <summary>For scripts. disableTrigger is ignored: the gun's triggers stay active.</summary>
     public void SetStartAutoAttack(float _interval, bool disableTrigger) => SetStartAutoAttack(_interval);
 
     public void SetStopAutoAttack() => aa.SetStopAutoAttack();
@@ -354,7 +353,7 @@ public sealed partial class Protagonist : Component
         Tween.ScaleBy(Transform, begins ? Vector3.One : -Vector3.One, 1f);
     }
 
-    /// <summary>The first one begins at once, unless the player taps before.</summary>
+    /// <summary>Sets up the idle magic. It first starts at once, unless the player taps before.</summary>
     void PrepareIdleMagic(TriggerMagicData? data)
     {
         if (data != null)
@@ -375,7 +374,7 @@ public sealed partial class Protagonist : Component
             TriggerPassiveMagic(index);
     }
 
-    /// <summary>Whom each card's buffs have reached, for the HUD.</summary>
+    /// <summary>Updates which units the buffs of each card have reached, for the HUD.</summary>
     void UpdateMagicBuffRecord()
     {
         if (!HasMagic())

@@ -2,13 +2,13 @@ namespace Quillmark;
 
 /// <summary>
 /// A bundle of effects on one unit for a time: the scripts define it, skills adjust it, the unit's <see cref="BuffManager"/> keeps it. Each
-/// effect becomes a handler on the unit's bus, so that stats and hits know of buffs without knowing buffs.
+/// effect becomes a handler on the unit's events, so that stats and hits need to know nothing of buffs.
 /// </summary>
 public sealed class SingleBuff
 {
     public const string E_Remove = "Remove";
 
-    /// <summary>A duration without end, and no buff to follow.</summary>
+    /// <summary>A duration without end, and the id of no buff.</summary>
     public const int Endless = -1, None = -1;
 
     BattleEvent? bus;
@@ -17,45 +17,45 @@ public sealed class SingleBuff
     public string buffName;
     public List<SingleBuffEffect> effects = [];
 
-    /// <summary>(follower, leader): the first is switched off and on with the second.</summary>
+    /// <summary>Pairs of effect indices (follower, leader): the follower is switched off and on with the leader.</summary>
     public List<(int, int)> effectLinks = [];
     public BuffTag tag;
 
-    /// <summary>Multiplies the values.</summary>
+    /// <summary>Number of layers, which multiplies the values.</summary>
     public int layer = 1;
     public int maxLayer = -1;
 
-    /// <summary>Takes its place when the layers are full.</summary>
+    /// <summary>Id of the buff that replaces this one when its layers are full.</summary>
     public int transferBuffID;
     public float duration;
     public bool canBeDispel;
 
-    /// <summary>Never ages, never grows, never leaves by itself.</summary>
+    /// <summary>Whether the buff never expires and never gains layers.</summary>
     public bool isConstant;
 
-    /// <summary>How likely a negative buff takes hold, before wills are compared.</summary>
+    /// <summary>Chance that a negative buff takes hold, before the wills are compared.</summary>
     public double attachRate = 1;
     public List<ParticleNodeData> pnDatas = [];
 
-    /// <summary>Who gets the credit.</summary>
+    /// <summary>The unit to which the buff's effects are credited.</summary>
     public BattleUnit? source;
 
-    /// <summary>Place of the card that gave it, or -1.</summary>
+    /// <summary>Slot of the card that gave the buff, or -1.</summary>
     public int sourceMagicIndex = -1;
 
-    /// <summary>The player's card, whose picture is seen over whoever has it, as beside the time that is left.</summary>
+    /// <summary>The player's card that gave the buff. Its picture is shown over the target.</summary>
     public Card? card;
     public BattleUnit? target;
     public float accTime;
 
-    /// <summary>What is shown on the target as long as the buff lasts.</summary>
+    /// <summary>Particles that are shown on the target while the buff lasts.</summary>
     public readonly List<Particle> particles = [];
 
-    /// <summary>Hears of the buff's end.</summary>
+    /// <summary>Raises <see cref="Ev.Remove"/> when the buff ends.</summary>
     public BattleEvent events => bus ??= new BattleEvent();
 
-    // New ones, from the scripts' definitions. A missing one is reported once and is null. Scripts can't tell a whole number of seconds from layers: they mean
-    // seconds.
+    // Creates a buff from the scripts' definition; a missing one is reported once and is null. Scripts don't see the overloads where a
+    // whole number would be the layers: from them it means seconds.
 
     public static SingleBuff? Get(int id, BattleUnit? source)
     {
@@ -91,7 +91,7 @@ public sealed class SingleBuff
     public static SingleBuff? Get(int id, Card source, int layer, float duration, double[] effectValues) =>
         Get(id, source, (int?)layer, duration, effectValues);
 
-    // In one breath: Buff(37).Layers(2).For(4).Worth(0.3)
+    // Setters that can be chained: Buff(37).Layers(2).For(4).Worth(0.3)
 
     public SingleBuff Layers(int count)
     {
@@ -99,7 +99,7 @@ public sealed class SingleBuff
         return this;
     }
 
-    /// <summary>As if somebody else had given it.</summary>
+    /// <summary>Credits the buff to another unit.</summary>
     public SingleBuff From(BattleUnit unit)
     {
         source = unit;
@@ -112,7 +112,7 @@ public sealed class SingleBuff
         return this;
     }
 
-    /// <summary>Values of its effects, in their order.</summary>
+    /// <summary>Sets the values of the effects, in their order.</summary>
     public SingleBuff Worth(params ReadOnlySpan<double> values)
     {
         for (var i = 0; i < values.Length; i++)
@@ -120,14 +120,14 @@ public sealed class SingleBuff
         return this;
     }
 
-    /// <summary>An answer of the skill's own, for as long as the buff lasts.</summary>
+    /// <summary>Adds a handler that answers while the buff lasts.</summary>
     public SingleBuff With<T>(Event<T> e, T handler) where T : Delegate
     {
         AddEffect(e.Name, e.Wrap(handler));
         return this;
     }
 
-    /// <summary>Never more than it can have; -1 for as many.</summary>
+    /// <summary>Sets the number of layers, at most maxLayer; -1 for the maximum.</summary>
     public void SetLayer(int layer)
     {
         if (layer == -1 || maxLayer != -1 && layer > maxLayer)
@@ -146,8 +146,8 @@ public sealed class SingleBuff
     }
 
     /// <summary>
-    /// Adds another of its kind. True when it is full and another buff follows. Its shields are filled plainly: the giver's bonus on healing counts
-    /// for a new shield, not for one that is only kept up.
+    /// Adds the layers of another buff of the same kind. Returns true when this one is full and another buff replaces it. Shields are
+    /// refilled without the source's bonus on healing, which counts only for new shields.
     /// </summary>
     public bool OverlaySingleBuff(SingleBuff buff)
     {
@@ -172,7 +172,7 @@ public sealed class SingleBuff
                 effect.remainShield *= multiper;
     }
 
-    /// <summary>Its shields melt by so much per second, or by a share of themselves.</summary>
+    /// <summary>Makes the shields lose an amount per second, or a share of their current value.</summary>
     public void SetReduceShield(bool pct, double value)
     {
         foreach (var effect in effects)
@@ -180,7 +180,7 @@ public sealed class SingleBuff
                 effect.reduceShield = pct ? effect.remainShield * value : value;
     }
 
-    /// <summary>An effect with a handler of the skill's own.</summary>
+    /// <summary>Adds an effect with a handler of its own.</summary>
     public void AddEffect(string eventName, IBattleEventSystem eventSystem) =>
         effects.Add(new SingleBuffEffect(this, eventName, 0, 0, 0) { battleEvent = eventSystem });
 
@@ -215,7 +215,7 @@ public sealed class SingleBuff
         particles.Clear();
     }
 
-    /// <summary>What its shields still hold.</summary>
+    /// <summary>Returns how much damage the shields still absorb.</summary>
     internal double ShieldLeft()
     {
         var sum = 0.0;
@@ -246,7 +246,7 @@ public sealed class SingleBuff
     }
 }
 
-/// <summary>One thing that a buff does; its name is the event that it answers.</summary>
+/// <summary>One effect of a buff, named after the event that it answers.</summary>
 public sealed partial class SingleBuffEffect(SingleBuff buff, string effect, double value1, double value2, double value3)
 {
     public const string Shield = "Shield", DOTNum = "DOTNum", DOTPct = "DOTPct", ROTNum = "ROTNum", ROTPct = "ROTPct";
@@ -254,7 +254,7 @@ public sealed partial class SingleBuffEffect(SingleBuff buff, string effect, dou
     public SingleBuff buff = buff;
     public string effect = effect;
 
-    /// <summary>Per layer. For damage over time the second is its type.</summary>
+    /// <summary>Values per layer. For damage over time value2 is the damage type.</summary>
     public double value1 = value1, value2 = value2, value3 = value3;
     public float accTimeForXOT;
 
@@ -264,7 +264,7 @@ public sealed partial class SingleBuffEffect(SingleBuff buff, string effect, dou
 
     bool loseEffect;
 
-    /// <summary>Switched off; those linked to it follow.</summary>
+    /// <summary>Whether the effect is switched off. Effects linked to it follow.</summary>
     public bool LoseEffect
     {
         get => loseEffect;
@@ -281,10 +281,13 @@ public sealed partial class SingleBuffEffect(SingleBuff buff, string effect, dou
 
     public bool IsShield => effect == Shield;
 
-    /// <summary>Acts once a second.</summary>
+    /// <summary>Whether the effect acts once a second.</summary>
     internal bool IsOverTime => effect is Shield or DOTNum or DOTPct or ROTNum or ROTPct;
 
-    /// <summary>No event answers to these: the first four act by themselves, a mark is only there, a num is read by the skill that wrote it.</summary>
+    /// <summary>
+    /// Whether the effect needs no event: the first four act by themselves, a mark does nothing, and a num is read by the skill that set
+    /// it.
+    /// </summary>
     internal static bool IsRead(string effect) => effect is DOTNum or DOTPct or ROTNum or ROTPct or "mark" or "num";
 
     public double GetValue() => loseEffect ? 0 : IsShield ? remainShield : value1 * buff.layer;

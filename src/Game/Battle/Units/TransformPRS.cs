@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>What a turn or a step is measured in.</summary>
+/// <summary>The space in which a rotation or a translation is given.</summary>
 public enum RelativeTo
 {
     World = 0,
@@ -8,8 +8,8 @@ public enum RelativeTo
 }
 
 /// <summary>
-/// Position, rotation and scale that the battle works on, without a scene object: it runs the same whether it is shown or not. The means of
-/// rotating and converting are those of the scene's transforms that have no parent.
+/// Position, rotation and scale of a battle object without a scene object, so that the battle runs the same whether it is shown or not.
+/// Rotations and conversions work as in a scene transform that has no parent.
 /// </summary>
 public sealed partial class TransformPRS
 {
@@ -59,7 +59,7 @@ public sealed partial class TransformPRS
     public void Translate(Vector3 t, RelativeTo relativeTo = RelativeTo.Self) =>
         position += relativeTo == RelativeTo.Self ? Space.Rotate(rotation, t) : t;
 
-    /// <summary>Scale doesn't count.</summary>
+    /// <summary>Rotates a direction, without scaling it.</summary>
     public Vector3 TransformDirection(Vector3 d) => Space.Rotate(rotation, d);
     public Vector3 TransformVector(Vector3 v) => Space.Rotate(rotation, v * localScale);
     public Vector3 TransformPoint(Vector3 p) => position + Space.Rotate(rotation, p * localScale);

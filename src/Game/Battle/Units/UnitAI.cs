@@ -1,13 +1,11 @@
 namespace Quillmark;
 
-/// <summary>
-/// A unit's mind. Once per tick it answers what to do, and sets target, destination or skill for it.
-/// </summary>
+/// <summary>The AI of a unit. Once per tick it returns the next action and sets its target, destination or skill.</summary>
 public partial class UnitAIController
 {
     public const int Nothing = 0, Move = 1, Attack = 2, Idle = 3, Cast = 4;
 
-    /// <summary>Whom it leads. Scripts know him by this name; <see cref="Unit"/> says it better.</summary>
+    /// <summary>The controlled unit. Scripts use this name; for C# <see cref="Unit"/> is clearer.</summary>
     public BattleUnit target;
 
     public BattleUnit Unit => target;
@@ -22,7 +20,7 @@ public partial class UnitAIController
 
     public virtual int JudgeAction() => Nothing;
 
-    /// <summary>Who has just come walks towards the wall, if there is one.</summary>
+    /// <summary>Sends a unit that is still entering toward the wall, if there is one.</summary>
     protected int ComeIn()
     {
         if (Battle.GetWall(Unit.enemyCamp) != null)
@@ -30,14 +28,14 @@ public partial class UnitAIController
         return Move;
     }
 
-    /// <summary>What he would do; he waits instead if he had to leave his place for it.</summary>
+    /// <summary>Returns the action, or Idle when the unit would have to leave its place for it.</summary>
     protected int OnTheSpot(int action) =>
         action == Move || action == Attack && !Unit.IsTargetInAttackRange(Unit.targetUnit!) ? Idle : action;
 
     protected bool HasSkillToCast() => (Unit.conjureUnitSkill = Unit.CheckUseSkills()) != null;
 
     /// <summary>
-    /// Whoever can cast does, and who is busy stays with his target while it is worth it; a healer leaves a friend who is whole again.
+    /// Whether the unit has a skill to cast or goes on with what it does. A healer leaves a friend who has all his hit points.
     /// </summary>
     protected bool IsBusy(out int action)
     {
@@ -46,15 +44,15 @@ public partial class UnitAIController
             && Unit.targetUnit is { IsDead: false, WuDi: false } other && (other.camp != Unit.camp || other.HP < other.MaxHP);
     }
 
-    /// <summary>Healers look for a hurt friend first, but not on the wall.</summary>
+    /// <summary>Returns the next target. Healers look for a wounded friend first, but not on the wall.</summary>
     protected BattleUnit? Search() =>
         Unit.YiSha && Battle.SearchTeammate(Unit) is { onWall: false } friend ? friend : Battle.SearchEnemy(Unit);
 }
 
-/// <summary>For guns, puppets and those whom skills lead.</summary>
+/// <summary>The AI of guns, puppets and units that skills control: it does nothing.</summary>
 public sealed class FoolishAI : UnitAIController;
 
-/// <summary>The player's units: they fight near their post and go back to it.</summary>
+/// <summary>The AI of the player's units: they fight near their post and return to it.</summary>
 public sealed class NormalHeroAI : UnitAIController
 {
     public override int JudgeAction()
@@ -71,7 +69,7 @@ public sealed class NormalHeroAI : UnitAIController
         return Attack;
     }
 
-    /// <summary>There he stands as he did at first.</summary>
+    /// <summary>Returns the move toward a post, or Idle at the post, where the unit turns to its first direction.</summary>
     public static int GoTo(BattleUnit unit, Vector3 post)
     {
         if (BattleCore.GetDistance(unit.transform.position, post) > BattleConst.distancePerMapNode)
@@ -84,7 +82,7 @@ public sealed class NormalHeroAI : UnitAIController
     }
 }
 
-/// <summary>Monsters: they march on the wall and fight what they meet.</summary>
+/// <summary>The AI of monsters: they march toward the wall and fight the units that they meet.</summary>
 public sealed class NormalEnemyAI : UnitAIController
 {
     public override int JudgeAction()
@@ -104,7 +102,7 @@ public sealed class NormalEnemyAI : UnitAIController
     }
 }
 
-/// <summary>Both teams of an arena.</summary>
+/// <summary>The AI of both teams in an arena.</summary>
 public sealed class HeroBattleAI : UnitAIController
 {
     public override int JudgeAction()
@@ -124,7 +122,7 @@ public sealed class HeroBattleAI : UnitAIController
     }
 }
 
-/// <summary>Hunted monsters: they cross the field and never attack.</summary>
+/// <summary>The AI of hunted monsters: they cross the field and never attack.</summary>
 public sealed partial class HuntEnemyAI : UnitAIController
 {
     public override int JudgeAction()

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Classes and races, as the tables know them.</summary>
+/// <summary>Classes and races, with their numbers in the tables.</summary>
 public enum UnitTag
 {
     Spearman = 1,
@@ -29,13 +29,13 @@ public enum UnitTag
     Ogre = 114,
     Fish = 115,
 
-    // Scripts from outside know them by these names.
+    // Names that external scripts use.
     枪兵 = Spearman, 剑士 = Swordsman, 盾卫 = Guard, 战士 = Warrior, 骑兵 = Rider, 弓兵 = Archer, 刺客 = Assassin, 法师 = Mage,
     医师 = Healer, 贤者 = Sage, 妖精 = Fairy, 植物 = Plant, 蜥蜴人 = Lizard, 野兽 = Beast, 半羊人 = Satyr, 元素 = Elemental, 机械 = Machine,
     傀儡 = Puppet, 矮人 = Dwarf, 人类 = Human, 巨人 = Giant, 亡灵 = Undead, 恶魔 = Demon, 食人魔 = Ogre, 鱼人 = Fish,
 }
 
-/// <summary>What a unit is made from: the scripts fill one for each unit that comes.</summary>
+/// <summary>The data of a unit. The scripts create a record for each unit.</summary>
 public sealed class UnitData
 {
     /// <summary>The army id.</summary>
@@ -59,34 +59,34 @@ public sealed class UnitData
     public List<SocketParticleData> comeParticles = [], deadParticles = [];
     public bool instantCure, deathShowGrave, deathStay;
 
-    /// <summary>Cast on entrance.</summary>
+    /// <summary>The skill that the unit casts on entrance.</summary>
     public SkillData? debutSkill;
     public List<SkillData> skills = [];
     public UnitType unitType;
 
-    /// <summary>What killing it gives.</summary>
+    /// <summary>What killing the unit gives.</summary>
     public double gold, exp, progress;
     public double strength, magic, vitality, agility;
 
-    /// <summary>Added to <see cref="hp"/> as it is.</summary>
+    /// <summary>Hit points that are added to <see cref="hp"/> and don't grow with the level.</summary>
     public double hpAbs;
     public double hp, atk, magicPower, dexterity, critical, criticalRate, toughness, rollOver, directHit, directHitRate, dodge, dodgeRate,
         block, blockRate, counter, counterRate, attackMastery, skillMastery, pierce, armor;
 
-    /// <summary>Against each element, earth first.</summary>
+    /// <summary>Strength against each element, earth first.</summary>
     public double[] propertyRestrain = new double[6];
     public double will, verySpeed, cdReduce, cdReduceMax, cure;
 
-    /// <summary>-1 for without end.</summary>
+    /// <summary>How often it can be revived; -1 for any number of times.</summary>
     public int canRebornTimes;
     public float comeTime = 1f, deadTime = 1f;
     public int rankLevel = 1;
     public bool isPhantom;
 
-    /// <summary>Who summoned it.</summary>
+    /// <summary>The unit that summoned it.</summary>
     public BattleUnit? theMaster;
 
-    /// <summary>Grows with the monster's level. Rates stay.</summary>
+    /// <summary>Scales the stats to the monster's level. Rates stay as they are.</summary>
     public UnitData ApplyLVMultiper(double atkMultiper, double hpMultiper, double magicPowerMultiper, double dexterityMultiper,
         double zzMultiper, double lvMultiper, double goldMultiper, double expMultiper)
     {
@@ -110,7 +110,7 @@ public sealed class UnitData
         return this;
     }
 
-    /// <summary>Both are ids with ";" between them.</summary>
+    /// <summary>Adds and removes skills. Both lists are ids separated by ";".</summary>
     public UnitData OperateSkills(string? skillAdd, string? skillRemove)
     {
         foreach (var id in Ids(skillAdd))
@@ -132,7 +132,7 @@ public sealed class UnitData
         }
     }
 
-    /// <summary>Takes another's strength, not its looks, skills or rewards.</summary>
+    /// <summary>Copies the strength of another record, but not its looks, skills or rewards.</summary>
     public void ApplyProperty(UnitData ud)
     {
         (hp, atk, magicPower, dexterity) = (ud.hp, ud.atk, ud.magicPower, ud.dexterity);
@@ -144,7 +144,7 @@ public sealed class UnitData
         ud.propertyRestrain.CopyTo(propertyRestrain, 0);
     }
 
-    /// <summary>Shares the lists and the array with this one.</summary>
+    /// <summary>Returns a copy that shares the lists and the array.</summary>
     public UnitData Clone() => (UnitData)MemberwiseClone();
 }
 
@@ -157,18 +157,18 @@ public sealed class SkillData
     /// <summary>Seconds until the first cast and between casts.</summary>
     public int firstCD, cd;
 
-    /// <summary>Number of the class that is the skill.</summary>
+    /// <summary>Number of the class that implements the skill.</summary>
     public int effectID;
 
-    /// <summary>Shares are whole percents.</summary>
+    /// <summary>The skill's values. Shares are whole percents.</summary>
     public double[] args;
     public DamageTag damageTag;
 
-    /// <summary>0 never, 1 for heroes and bosses, 2 always.</summary>
+    /// <summary>When the skill's name is shown: 0 never, 1 for heroes and bosses, 2 always.</summary>
     public int showName;
 }
 
-/// <summary>What killing one unit gave.</summary>
+/// <summary>What killing one unit has given.</summary>
 public sealed class UnitGEData(int unitId, double goldNum, double expNum)
 {
     public int unitId = unitId;
