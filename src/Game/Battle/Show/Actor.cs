@@ -1,45 +1,43 @@
 namespace Quillmark;
 
-/// <summary>For whom somebody fights, as the player sees it.</summary>
+/// <summary>The side for which a unit fights, as the player sees it.</summary>
 public enum Side { None, Own, Foe }
 
-/// <summary>As what somebody takes part in a fight.</summary>
+/// <summary>The role in which a unit is drawn in a fight.</summary>
 public enum Part
 {
-    /// <summary>It belongs to the land, or only stands there.</summary>
+    /// <summary>Belongs to the land, or only stands there.</summary>
     Thing,
     Fighter,
 
-    /// <summary>Holds the wall beside his commander.</summary>
+    /// <summary>A hero on the wall, beside the commander.</summary>
     Holder,
     Commander,
     Fairy,
 
-    /// <summary>Magic or a craftsman has made it.</summary>
+    /// <summary>Created by magic, or built by a hero.</summary>
     Copy,
 
-    /// <summary>The enemy to fear most, as long as no giant is there.</summary>
+    /// <summary>The most dangerous enemy, when there is no giant.</summary>
     Leader,
 
-    /// <summary>Against whom the battle is.</summary>
+    /// <summary>The boss of the battle.</summary>
     Giant,
 }
 
-/// <summary>
-/// What has struck an actor last: whose blow, of which element, whether he has thrown it, and how many seconds ago.
-/// </summary>
+/// <summary>The last hit on an actor: the attacker, the element, whether it is drawn as thrown, and the seconds since then.</summary>
 public readonly record struct Blow(Actor By, int Element, bool IsThrown, float Age = 0f);
 
 /// <summary>
-/// As whom a unit takes part in the picture of a fight. <see cref="Stagecraft"/> tells it once a frame, or the land that has put it there;
-/// the line around the figure and all that the window draws for it follow from here.
+/// The role in which a unit is drawn in a fight. <see cref="Stagecraft"/> updates it once per frame, or the land that has created the unit.
+/// It decides the outline of the figure and all that the window draws for it.
 /// </summary>
 public sealed class Actor : Component
 {
     const float BlowSeconds = 0.9f, Usual = 3.4f;
     public const float LeapSeen = 0.2f;
 
-    /// <summary>"Tap me": nothing else has a golden line.</summary>
+    /// <summary>Outline of what the player shall tap; nothing else is golden.</summary>
     public static Vector4 Gold { get; } = new(1f, 0.8f, 0.2f, 1f);
     public static Vector4 Red { get; } = new(0.92f, 0.17f, 0.12f, 1f);
     public static Vector4 Blue { get; } = new(0.33f, 0.76f, 1f, 1f);
@@ -47,59 +45,62 @@ public sealed class Actor : Component
     [RunTime] public Side Side { get; set; }
     [RunTime] public Part Part { get; set; }
 
-    /// <summary>Wears the crown of who is to be feared most.</summary>
+    /// <summary>Whether it wears the crown of the most dangerous enemy.</summary>
     [RunTime] public bool HasCrown { get; set; }
 
-    /// <summary>The colour of his own party, where a side has more than one.</summary>
+    /// <summary>The colour of its party, when its side has more than one.</summary>
     [RunTime] public Vector4? Party { get; set; }
 
-    /// <summary>It waits for the player's taps or shots; and one counts just now.</summary>
+    /// <summary>Whether it waits for the player's taps or shots, and whether one has an effect now.</summary>
     [RunTime] public bool IsToTap { get; set; }
     [RunTime] public bool IsRipe { get; set; }
 
-    /// <summary>The player's next shot is for him.</summary>
+    /// <summary>Whether the player's next shot is aimed at it.</summary>
     [RunTime] public bool IsAimedAt { get; set; }
 
-    /// <summary>The player has been told to stop him.</summary>
+    /// <summary>Whether the player was told to stop it.</summary>
     [RunTime] public bool IsSought { get; set; }
 
-    /// <summary>He uses the skill that has a name of its own.</summary>
+    /// <summary>Whether it uses its named skill now.</summary>
     [RunTime] public bool IsGreat { get; set; }
 
-    /// <summary>With whom he fights.</summary>
+    /// <summary>The opponent that it fights.</summary>
     [RunTime] public Actor? Foe { get; set; }
 
-    /// <summary>In a team of nine, where he was placed: three rows of three, the front first. -1 for everybody else.</summary>
+    /// <summary>Place in a team of nine: three rows of three, the front row first. -1 for all other units.</summary>
     [RunTime] public int Post { get; set; } = -1;
 
-    /// <summary>The element of what he casts now, from 1 on, and of his blows.</summary>
+    /// <summary>Element of the current cast, from 1 on, or 0; and the element of its attacks.</summary>
     [RunTime] public int Casting { get; set; }
     [RunTime] public int Element { get; set; }
     [RunTime] public Blow? Blow { get; set; }
 
-    /// <summary>A commander in his burst.</summary>
+    /// <summary>Whether it is a commander in his burst.</summary>
     [RunTime] public bool Rages { get; set; }
 
-    /// <summary>A kit of figures that sticks between his teeth, and for how many seconds.</summary>
+    /// <summary>Name of a figure kit that sticks between its teeth, and the seconds left.</summary>
     [RunTime] public (string Kit, float Seconds)? Mouthful { get; set; }
 
-    /// <summary>From where he leaps by himself, and for how many seconds one still sees it.</summary>
+    /// <summary>Start of its last leap, and the seconds for which the leap is still shown.</summary>
     [RunTime] public (Vector3 From, float Seconds)? Leap { get; set; }
 
-    /// <summary>So many times as large he is drawn: whoever matters most is seen first.</summary>
+    /// <summary>Factor on the drawn size. The most important units are larger.</summary>
     [RunTime] public float Stature { get; set; } = 1f;
 
-    /// <summary>What the window answers: how far from his true place it draws him, how tall, in units of the view, and whether it does.</summary>
+    /// <summary>
+    /// Set by the window: the distance at which the figure is drawn from its true place, its height in units of the view, and whether it is
+    /// drawn.
+    /// </summary>
     [RunTime] public Vector3 Aside { get; set; }
     [RunTime] public float Tall { get; set; } = Usual;
     [RunTime] public bool IsShown { get; set; } = true;
 
     public bool Leads => Part is Part.Leader or Part.Giant;
 
-    /// <summary>Whom the player fights before all others: who leads the enemies, or their commander.</summary>
+    /// <summary>Whether it is the player's main opponent: the enemies' leader or their commander.</summary>
     public bool IsRival => Side == Side.Foe && (Leads || Part == Part.Commander);
 
-    /// <summary>The thin line around him; none when transparent.</summary>
+    /// <summary>Colour of the thin outline; transparent for none.</summary>
     public Vector4 Line => IsRipe ? Gold : Party ?? Side switch { Side.Own => Blue, Side.Foe => Red, _ => default };
 
     protected override void OnEnabled()

@@ -1,11 +1,11 @@
 namespace Quillmark;
 
-/// <summary>Shows who takes much of the wall's life at once: the player shall know whom to stop.</summary>
+/// <summary>Warns the player of enemies that take much of the wall's hit points at once.</summary>
 sealed class Breaches
 {
     /// <summary>
-    /// The share of its life that is much, within so many seconds; and the pause before the same is told again, in whose first seconds the
-    /// word is still read: it tells what is left now. Who fights without a wall hears of each blow by itself.
+    /// The share of the wall's hit points that causes a warning, when it is lost within Together seconds. The next warning comes after
+    /// Pause seconds at the earliest; in the first Read seconds the shown one is updated. Without a wall, each hit counts alone.
     /// </summary>
     const double Much = 0.08;
     const float Together = 2.5f, Pause = 5f, Read = 2.5f;
@@ -17,7 +17,7 @@ sealed class Breaches
 
     static BattleManager Battle => BattleManager.Instance;
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Starts to count the damage of a new wall. Called once per frame.</summary>
     public void Watch()
     {
         if (wall == Battle.wall || Battle.wall is not { } found)
@@ -28,8 +28,9 @@ sealed class Breaches
 
     void Count(BattleUnit by, double amount)
     {
-        // What has just fallen needs no warning, and nobody can shoot a house, or the land.
-        if (by.isMyCamp || by.unitType == UnitType.Building || by.modelPoints?.Actor is { Part: Part.Thing, IsToTap: false } || wall!.HP <= 0)
+        // No warning when the wall has fallen, or for an attacker that the player can't shoot.
+        if (by.isMyCamp || by.unitType == UnitType.Building
+            || by.modelPoints?.Actor is { Part: Part.Thing, IsToTap: false } || wall!.HP <= 0)
             return;
         if (Battle.BattleTime < begun)
         {
@@ -43,7 +44,7 @@ sealed class Breaches
             begun = Battle.BattleTime;
         }
         strikers[by] = strikers.GetValueOrDefault(by) + amount;
-        // What a shield has held, or is mended by now, is no news.
+        // Damage that a shield has absorbed, or that is already healed, needs no warning.
         if (strikers.Values.Sum() < Much * wall.MaxHP || Left == 100)
             return;
         var worst = strikers.Keys.OrderByDescending(striker => strikers[striker]).ToList();
@@ -51,6 +52,6 @@ sealed class Breaches
         (toldAt, begun) = (Clock.Now, Battle.BattleTime + Pause);
     }
 
-    /// <summary>In percent.</summary>
+    /// <summary>The wall's hit points in percent.</summary>
     int Left => (int)Math.Ceiling(wall!.HPPct * 100);
 }

@@ -1,34 +1,35 @@
 namespace Quillmark;
 
-/// <summary>
-/// Films the battle: chooses what of the camera's view fills the screen. At first all of it.
-/// When something great happens, the camera comes closer to it for a moment. The battle itself never notices.
-/// </summary>
+/// <summary>Controls the battle's camera: it shows the whole view, and zooms in on great moments. It never changes the battle.</summary>
 sealed class Director
 {
-    /// <summary>How fast the camera comes to a great moment, and goes back from there.</summary>
+    /// <summary>Speed at which the camera zooms in on a great moment, and back out.</summary>
     const float Hasty = 7f, Back = 3f;
 
     /// <summary>
-    /// Of two teams it goes slowly to where most happens, and only a little nearer; and as far away as the ground reaches between the strips.
+    /// In an arena: the camera's usual speed, its greatest zoom, and its smallest, at which the ground still fills the space between the
+    /// strips.
     /// </summary>
     const float Calm = 0.7f, Nearest = 1.5f, Farthest = 0.58f;
 
     /// <summary>
-    /// All eighteen, in their rows: the second team stands farther from the field's middle, also where it is the player's.
+    /// The view of both teams in their rows. The second team stands farther from the field's middle, also when it is the player's.
     /// </summary>
     Shot LinedUp => new(new Vector2(0f, battle.myCamp == 1 ? 2.4f : 0.1f), 1f);
 
-    /// <summary>So many units aside are as much as coming e times closer.</summary>
+    /// <summary>Units of sideways movement that count as much as a zoom by the factor e.</summary>
     const float Depth = 20f;
 
-    /// <summary>Seconds between two great moments, so that each stays one.</summary>
+    /// <summary>Seconds between two great moments, so that each stands out.</summary>
     const float Pause = 6f;
 
-    /// <summary>What is told of two teams above the strip at the foot: a share of the height.</summary>
+    /// <summary>Height of the messages above the lower strip in an arena, as a share of the screen.</summary>
     const float Told = 0.06f;
 
-    /// <summary>Shares of the height that the interface takes, at the top and at the foot. Above a boss stands what a victory is worth.</summary>
+    /// <summary>
+    /// Shares of the screen's height that the interface covers at the top and at the bottom. In an arena with a boss, the line of messages
+    /// counts as well.
+    /// </summary>
     (float Top, float Foot) Strips
     {
         get
@@ -39,7 +40,7 @@ sealed class Director
         }
     }
 
-    /// <summary>Only so much nearer one looks at somebody for a moment.</summary>
+    /// <summary>The least zoom for which the camera moves toward a unit.</summary>
     const float WorthIt = 1.2f;
 
     /// <summary>How far the painted ground reaches from the middle, in units of a view whose height is 50.</summary>
@@ -48,15 +49,15 @@ sealed class Director
     readonly Camera camera;
     readonly BattleManager battle;
 
-    /// <summary>When the next great moment may come.</summary>
+    /// <summary>The earliest time of the next great moment.</summary>
     double next = Clock.Now + Pause;
 
-    /// <summary>Whom one looks at, with whom he has to do, and where he stood when the camera came.</summary>
+    /// <summary>The unit in focus, the unit that stays in sight with it, and the place of the first when the camera came.</summary>
     BattleUnit? hero, rival;
     Vector3 noticed;
     bool isCheered;
 
-    /// <summary>Of middle and nearness, in a second of the player's.</summary>
+    /// <summary>Speed of the shot's middle and zoom, per second of real time.</summary>
     Vector3 speed;
 
     public Director(Camera camera, BattleManager battle)
@@ -66,10 +67,10 @@ sealed class Director
             camera.Shot = LinedUp;
     }
 
-    /// <summary>Once a frame. A boss who has come in stays in sight.</summary>
+    /// <summary>Updates the camera, once per frame. A boss who has entered stays in sight.</summary>
     public void Film(BattleUnit? boss)
     {
-        // The light goes with whom it is for.
+        // The spotlight follows its unit.
         if (hero != null)
             Moment.SpotPlace = PlaceOf(hero);
         if (!Moment.IsClose && Moment.Spot <= 0f)
@@ -86,17 +87,19 @@ sealed class Director
         }
         var wanted = !Moment.IsClose ? WholeWith(boss)
             : Moment.ClosePlace != noticed || hero == null || rival == null ? new Shot(MiddleOf(Moment.ClosePlace), Moment.Closeness)
-            : ShotOf(FrameOf([hero, rival]), new Vector2(9f, 0f), battle.Rules.CloseUp) is { Zoom: >= WorthIt } close ? close : WholeWith(boss);
+            : ShotOf(FrameOf([hero, rival]), new Vector2(9f, 0f), battle.Rules.CloseUp) is { Zoom: >= WorthIt } close ? close
+            : WholeWith(boss);
         camera.Shot = Approach(camera.Shot, Limit(wanted), Moment.IsClose ? Hasty : Back, ref speed);
     }
 
-    /// <summary>Everybody who fights is in sight: the farther somebody leaves it, the faster the camera follows.</summary>
+    /// <summary>Keeps all fighters in sight. The farther a fighter is outside, the faster the camera follows.</summary>
     void FilmTeams()
     {
         const float follows = 4f, fastest = 14f;
         var (wanted, haste) = (LinedUp, Calm);
-        // Also those who have won, wherever that was.
-        if (battle.started && FrameOf(battle.unitList.Where(static unit => !Statures.IsCopy(unit))) is var frame && frame.Least.X < frame.Most.X)
+        // This includes the winners after the end, wherever they stand.
+        if (battle.started && FrameOf(battle.unitList.Where(static unit => !Statures.IsCopy(unit))) is var frame
+            && frame.Least.X < frame.Most.X)
         {
             wanted = ShotOf(frame, new Vector2(1.5f, 1.5f), Nearest);
             var (middle, half) = FreeIn(camera.Shot);
@@ -107,8 +110,8 @@ sealed class Director
     }
 
     /// <summary>
-    /// The whole view; and if a boss has gone back behind its end, as much more as it takes to see him above the wall. It follows him a
-    /// little to the side.
+    /// Returns the whole view. If a boss stands beyond its far end, it shows more, so that both he and the wall are visible, and moves a
+    /// little to his side.
     /// </summary>
     Shot WholeWith(BattleUnit? boss)
     {
@@ -124,7 +127,9 @@ sealed class Director
         return new Shot(new Vector2(Math.Clamp(outside, -aside, aside), AtFoot(zoom)), zoom);
     }
 
-    /// <summary>How high the middle is where the strip at the foot begins at the same place of the ground as in the whole view.</summary>
+    /// <summary>
+    /// Returns the height of the middle at which the lower strip begins at the same place of the ground as in the whole view.
+    /// </summary>
     float AtFoot(float zoom)
     {
         var foot = Hud.Free.Foot * camera.HeightInSight / UIRoot.ScreenSize.Y;
@@ -132,8 +137,8 @@ sealed class Director
     }
 
     /// <summary>
-    /// Somebody of a team does something great: for a moment the picture runs slowly, so that one sees him.
-    /// Whether it is time for it.
+    /// Slows the picture down for a moment, so that the player sees a unit that does something great. Returns false when it is too early
+    /// for another great moment.
     /// </summary>
     public bool Notice(BattleUnit caster)
     {
@@ -145,8 +150,8 @@ sealed class Director
     }
 
     /// <summary>
-    /// The camera comes closer to one or two, and goes with them. Whoever fights alone is always one of the two: the player never loses
-    /// sight of himself.
+    /// Zooms in on one or two units and follows them. A commander who fights alone is always the second one, so that the player never loses
+    /// sight of him.
     /// </summary>
     public void LookAt(BattleUnit one, BattleUnit other, float seconds)
     {
@@ -157,7 +162,9 @@ sealed class Director
             Moment.CloseIn(noticed, battle.Rules.CloseUp, seconds);
     }
 
-    /// <summary>From the lowest foot to the highest hat, in units from the middle of the whole view.</summary>
+    /// <summary>
+    /// Returns the frame around units, from the lowest foot to the highest hat, in units from the middle of the whole view.
+    /// </summary>
     (Vector2 Least, Vector2 Most) FrameOf(IEnumerable<BattleUnit> units)
     {
         const float breadth = 0.45f, hat = 1.15f, shoes = 0.1f;
@@ -166,12 +173,15 @@ sealed class Director
         {
             var foot = MiddleOf(Seen(unit, SocketName.Root));
             var tall = unit.modelPoints is { IsDestroyed: false } model ? model.Actor.Tall : 0f;
-            (least, most) = (Vector2.Min(least, foot - new Vector2(breadth, shoes) * tall), Vector2.Max(most, foot + new Vector2(breadth, hat) * tall));
+            (least, most) = (Vector2.Min(least, foot - new Vector2(breadth, shoes) * tall),
+                Vector2.Max(most, foot + new Vector2(breadth, hat) * tall));
         }
         return (least, most);
     }
 
-    /// <summary>With air around it, between the strips at the top and at the bottom of the screen.</summary>
+    /// <summary>
+    /// Returns the shot that shows a frame, with some air around it, between the strips at the top and at the bottom of the screen.
+    /// </summary>
     Shot ShotOf((Vector2 Least, Vector2 Most) frame, Vector2 air, float nearest)
     {
         var size = (frame.Most - frame.Least) / 2f + air;
@@ -180,25 +190,24 @@ sealed class Director
         return new Shot((frame.Least + frame.Most) / 2f - middle / zoom, zoom);
     }
 
-    /// <summary>What the strips leave free of a shot: its middle, and half its size.</summary>
+    /// <summary>Returns the middle and half the size of the part of a shot that the strips leave free.</summary>
     (Vector2 Middle, Vector2 Half) FreeIn(Shot shot)
     {
         var (top, foot) = Strips;
         var height = camera.HeightInSight / shot.Zoom;
-        return (shot.Middle + new Vector2(0f, (foot - top) / 2f * height), new Vector2(camera.LeastWidth / shot.Zoom, (1f - top - foot) * height) / 2f);
+        return (shot.Middle + new Vector2(0f, (foot - top) / 2f * height),
+            new Vector2(camera.LeastWidth / shot.Zoom, (1f - top - foot) * height) / 2f);
     }
 
     static Vector3 PlaceOf(BattleUnit unit) => Seen(unit, SocketName.Mid);
 
-    /// <summary>Whoever has gone to pieces leaves the place where he stood.</summary>
+    /// <summary>Returns the place of a unit's socket, or the unit's last position when its model is gone.</summary>
     static Vector3 Seen(BattleUnit unit, SocketName socket) =>
         unit.modelPoints is { IsDestroyed: false } model ? model.Seen(socket) : unit.position;
 
     Vector2 MiddleOf(Vector3 world) => camera.InView(world) is var place ? new Vector2(place.X, place.Y) : default;
 
-    /// <summary>
-    /// Nobody sees where the ground ends: there is always a strip before it. Nor more of what lies behind the wall, whoever stands at it.
-    /// </summary>
+    /// <summary>Keeps a shot within the painted ground. In front of a wall it never shows more of the ground behind it.</summary>
     Shot Limit(Shot shot)
     {
         var height = camera.HeightInSight / shot.Zoom;
@@ -211,15 +220,15 @@ sealed class Director
     }
 
     /// <summary>
-    /// Starts and halts softly, however often somebody changes his mind, and comes to rest: a view that moves costs more than one that
-    /// stands.
+    /// Moves a shot softly toward the wanted one, however often that changes. It comes to rest, because drawing a moving view costs more
+    /// time.
     /// </summary>
     static Shot Approach(Shot now, Shot wanted, float haste, ref Vector3 speed)
     {
         const float still = 0.002f;
         var seconds = Clock.Step / Moment.Pace;
         var away = AsVector(now) - AsVector(wanted);
-        // Who came in haste, and no longer is, doesn't shoot past it.
+        // Limits the speed that is left from a faster movement, so that the camera doesn't overshoot.
         speed *= MathF.Min(1f, haste * away.Length() / MathF.Max(still, speed.Length()));
         var pull = (speed + away * haste) * seconds;
         var slowing = MathF.Exp(-haste * seconds);

@@ -1,36 +1,36 @@
 namespace Quillmark;
 
 /// <summary>
-/// At whom one looks: the enemy to fear most, where no boss is, or whom the player was told to expect. Whoever leads
-/// is drawn larger than the rest, and the enemy wears a crown.
+/// Chooses the unit that the player should watch: the most dangerous enemy when there is no boss, or the announced leader. Leaders are
+/// drawn larger than the others, and an enemy leader wears a crown.
 /// </summary>
 sealed class Leaders
 {
-    /// <summary>Points from which on a beast stands out of its herd.</summary>
+    /// <summary>Points from which a hunted animal stands out of its herd.</summary>
     public const int Dear = 20;
 
     double nextLook;
 
-    /// <summary>Whom to fear most. Among equals one leads the others.</summary>
+    /// <summary>The most dangerous enemy, who leads the others; null for none.</summary>
     public BattleUnit? Champion { get; private set; }
 
-    /// <summary>Against whom the battle is. In a herd it is only a thief who changes.</summary>
+    /// <summary>The living boss of the battle, or null. A herd has none: its "boss" is only a thief, and changes.</summary>
     public static BattleUnit? Lord => Battle.boss is { IsDead: false } unit && !Battle.Rules.IsHerd ? unit : null;
 
     static BattleManager Battle => BattleManager.Instance;
 
-    /// <summary>Whom the player was told to expect at the head of the other team, until he falls.</summary>
+    /// <summary>The first hero of the other team, who was announced as its leader; null when he has fallen.</summary>
     static BattleUnit? Announced =>
         Battle.heros.FirstOrDefault(static hero => hero is { isMyCamp: false }) is { } first && IsThere(first) ? first : null;
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Updates the champion, once per frame.</summary>
     public void Watch()
     {
         const float pause = 0.5f;
-        // Of a herd nobody is to be feared.
+        // A herd has no dangerous animals.
         if (Battle.Rules.IsHerd)
             return;
-        // Of dummies whoever wears the crown that counts.
+        // The champion of the dummies is the one whose crown counts.
         if (Battle.Rules.Record == HudRecord.Damage)
             Champion = Battle.Land?.Thing;
         else if (Battle.Rules.IsLed && Announced is { } announced)
@@ -38,30 +38,30 @@ sealed class Leaders
         else if (Clock.Now >= nextLook || Champion != null && !IsThere(Champion))
         {
             nextLook = Clock.Now + pause;
-            // One of nine keeps his crown as long as he stands.
+            // In an arena the champion keeps the crown as long as he stands.
             if (!Battle.Rules.IsArena || !IsThere(Champion))
                 Champion = Lord is not { } lord || !Outlook.IsInSight(lord) ? StrongestOf(Champion) : null;
         }
     }
 
-    /// <summary>He wears the crown; in a herd, whoever is worth more than the others.</summary>
+    /// <summary>Whether a unit stands out: by the crown or, in a herd, by its worth.</summary>
     public bool IsInFront(BattleUnit unit) => Battle.Rules.IsHerd ? unit.num1 >= Dear : unit == Champion;
 
-    /// <summary>Of two teams one sees everybody alike, and of a herd.</summary>
+    /// <summary>Whether a unit is drawn as a leader. Arenas and herds have none.</summary>
     public bool Leads(BattleUnit unit) => (IsInFront(unit) || unit == Lord) && Battle.Rules is { IsArena: false, IsHerd: false };
 
-    /// <summary>Of the nine places of his team, the front row first; -1 for whoever was called into the battle.</summary>
+    /// <summary>Returns a hero's place among the nine of his team, the front row first; -1 for a unit that was summoned later.</summary>
     public static int PostOf(BattleUnit unit) => Array.IndexOf(Battle.heros, unit) is >= 0 and var slot ? slot % 9 : -1;
 
-    /// <summary>Neither fallen nor away for a while, as some are by their magic.</summary>
+    /// <summary>Whether a unit is alive and on the field. Magic can take units off the field for a while.</summary>
     static bool IsThere(BattleUnit? unit) => unit is { IsDead: false } && Battle.unitList.Contains(unit);
 
-    /// <summary>Whom nobody has recognised wears no crown, nor does who means no harm, or what somebody has built.</summary>
+    /// <summary>Whether a unit can wear the crown. Disguised, peaceful and built units can't.</summary>
     static bool CanLead(BattleUnit unit) => unit is { IsDead: false, onWall: false, isPhantom: false } && unit.unitType != UnitType.Building
         && (Battle.Land == null || unit.modelPoints?.Figure is not { Costume: not null }) && IsOnScreen(unit)
         && Battle.Land?.LookOf(unit) is not { IsPeaceful: true };
 
-    /// <summary>A crown above the screen's edge tells nobody anything.</summary>
+    /// <summary>Whether a unit is where its crown can be seen.</summary>
     static bool IsOnScreen(BattleUnit unit)
     {
         var lowest = Battle.Rules.GroundMoves ? 0.42f : 0.1f;
@@ -70,14 +70,16 @@ sealed class Leaders
 
     BattleUnit? StrongestOf(BattleUnit? former)
     {
-        return Battle.unitList.Where(static unit => !unit.isMyCamp && CanLead(unit)).Select(unit => (Unit: unit, Strength: StrengthOf(unit)))
+        return Battle.unitList.Where(static unit => !unit.isMyCamp && CanLead(unit))
+            .Select(unit => (Unit: unit, Strength: StrengthOf(unit)))
             .Where(static one => one.Strength > 0).DefaultIfEmpty().MaxBy(static one => one.Strength).Unit;
 
         double StrengthOf(BattleUnit unit)
         {
             const float overthrown = 1.3f, captain = 100f;
-            // A gift of a few seconds makes no other one the leader.
-            return (unit == Battle.boss ? captain : 1) * unit.MaxHP * Math.Max(1, Math.Max(unit.ATK, unit.MagicPower)) * (unit == former ? overthrown : 1);
+            // The former champion has an advantage, so that a buff of a few seconds doesn't change the leader.
+            return (unit == Battle.boss ? captain : 1) * unit.MaxHP * Math.Max(1, Math.Max(unit.ATK, unit.MagicPower))
+                * (unit == former ? overthrown : 1);
         }
     }
 }

@@ -1,12 +1,14 @@
 namespace Quillmark;
 
 /// <summary>
-/// Whom the player's gun aims at: always one, so that one sees what the next shot is for. It is whoever comes first where it last shot;
-/// when he has fallen, whoever is nearest to the gun.
+/// Marks the unit at which the player's gun aims, so that he sees where the next shot goes: the first unit in the way of the last shot, or,
+/// when that one has fallen, the unit nearest to the gun.
 /// </summary>
 sealed class Sights
 {
-    /// <summary>Units of the field: so near to a thing a shot is meant for it, and so far beside its way somebody is still met.</summary>
+    /// <summary>
+    /// In units of the field: how near to a thing a shot counts as aimed at it, and how far beside a shot's way a unit is still hit.
+    /// </summary>
     const float Meant = 2.5f, Met = 1f;
 
     AutoAttack? gun;
@@ -15,7 +17,7 @@ sealed class Sights
 
     static BattleManager Battle => BattleManager.Instance;
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Updates the mark, once per frame.</summary>
     public void Watch()
     {
         if (Battle.protagonist.OrNull() is not { } commander || Battle.Rules.IsArena)
@@ -37,7 +39,7 @@ sealed class Sights
         Mark(aimed = unit, true);
     }
 
-    /// <summary>Where it would shoot by itself.</summary>
+    /// <summary>Returns the point at which the gun would shoot automatically.</summary>
     static Vector3 NearestTo(AutoAttack gun) =>
         gun.GetTheNearstUnit()?.position ?? gun.theUnit.position + BattleCore.GetForwardByCamp(gun.theUnit.camp);
 
@@ -47,7 +49,7 @@ sealed class Sights
             model.Actor.IsAimedAt = isAimedAt;
     }
 
-    /// <summary>A thing that waits for a shot stays until the land takes it away.</summary>
+    /// <summary>Whether a unit can be aimed at. A thing that waits for a shot stays until the land removes it.</summary>
     static bool IsThere(BattleUnit? unit) =>
         unit is { IsDead: false, modelPoints: not null } && Battle.Land?.LookOf(unit) is not { IsPeaceful: true };
 
@@ -59,7 +61,8 @@ sealed class Sights
         var ahead = Space.Normalize((point - from) with { Y = 0f });
         var (first, least) = (default(BattleUnit), float.MaxValue);
         foreach (var unit in Battle.unitList)
-            if (!unit.isMyCamp && IsThere(unit) && (unit.position - from) with { Y = 0f } is var way && Space.Dot(way, ahead) is > 0f and var far
+            if (!unit.isMyCamp && IsThere(unit) && (unit.position - from) with { Y = 0f } is var way
+                && Space.Dot(way, ahead) is > 0f and var far
                 && far < least && Space.Length(way - ahead * far) < unit.bodyRadius + Met)
                 (first, least) = (unit, far);
         return first;

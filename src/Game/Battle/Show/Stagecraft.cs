@@ -1,15 +1,15 @@
 namespace Quillmark;
 
 /// <summary>
-/// Reads the running battle and tells the picture what weighs: who belongs to whom, how the wall stands, when a boss comes and falls, which
-/// blow was the last. The battle itself never notices.
+/// Reads the running battle and updates what the player sees of it: the units' roles, the state of the wall, a boss's entrance and fall,
+/// the last blow. It never changes the battle.
 /// </summary>
 sealed class Stagecraft
 {
-    /// <summary>How long the picture of a defeat is worth watching before the result covers it.</summary>
+    /// <summary>Seconds for which the fall of the wall is shown before the result covers it.</summary>
     public const float WallFall = 1.25f;
 
-    /// <summary>The same of a boss's fall, and of the word that follows it.</summary>
+    /// <summary>Seconds for which a boss's fall, and the word that follows it, are shown.</summary>
     const float BossFall = 2.3f;
 
     readonly Director? director;
@@ -19,12 +19,13 @@ sealed class Stagecraft
     readonly Statures statures;
     readonly Outlook outlook;
 
-    /// <summary>Whose entrance one has seen, and when his fall has been seen.</summary>
+    /// <summary>The boss whose entrance was shown, and the time until which his fall is shown.</summary>
     BattleUnit? boss;
     double fallEnds;
 
     /// <summary>
-    /// How often a guild's monster was broken, and the land has struck its boss; and when the next time may be a moment of its own.
+    /// The last known counts: breaks of the guild's monster, and hits on a boss by the land's rules. Below, when the next hit may be shown,
+    /// and when the marks for taps are updated next.
     /// </summary>
     int broken, feats;
     double nextFeat, nextRipe;
@@ -40,19 +41,19 @@ sealed class Stagecraft
         director = Camera.Main is { } camera ? new Director(camera, battle) : null;
     }
 
-    /// <summary>Seconds until a result hides nothing that one would like to see.</summary>
+    /// <summary>Seconds until the result may cover the field.</summary>
     public float RestOfFall => (float)Math.Max(0, fallEnds - Clock.Now);
 
     static BattleManager Battle => BattleManager.Instance;
     static BattleUnit? Lord => Leaders.Lord;
     static bool IsSeen => !GameData.onlyLogic && !GameData.jumping;
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Updates the picture, once per frame.</summary>
     public void Watch()
     {
         if (!IsSeen || !Battle.Exists())
             return;
-        // Nobody grows or takes the lead while the battle halts.
+        // While the battle is paused, sizes and leaders stay as they are.
         if (BattleTLCManager.Instance is { interruption: true })
         {
             director?.Film(boss);
@@ -79,18 +80,18 @@ sealed class Stagecraft
         WatchWall();
     }
 
-    /// <summary>Somebody uses a skill that has a name of its own: of two teams one sees who it is.</summary>
+    /// <summary>In an arena, highlights a unit that uses its named skill.</summary>
     public void Notice(BattleUnit unit)
     {
         if (Battle.Rules.IsArena && (unit.isMyCamp || unit == Lord) && director?.Notice(unit) == true)
             (great, greatUntil) = (unit, Clock.Now + 1.2f);
     }
 
-    /// <summary>Who does something great just now.</summary>
+    /// <summary>The highlighted unit, and until when.</summary>
     BattleUnit? great;
     double greatUntil;
 
-    /// <summary>As what one sees him, and what he does.</summary>
+    /// <summary>Updates a unit's role, opponent and appearance.</summary>
     void Show(BattleUnit unit, Actor actor, FigureRenderer? figure, Land? land)
     {
         var look = land?.LookOf(unit) ?? new();
@@ -110,7 +111,7 @@ sealed class Stagecraft
         : unit.onWall ? Part.Holder
         : unit is { unitType: UnitType.Building, isBoss: false } ? Part.Thing : Part.Fighter;
 
-    /// <summary>What the land and his own doing make of his looks.</summary>
+    /// <summary>Applies to the figure what the land and the unit's own skill change.</summary>
     void Dress(BattleUnit unit, Actor actor, FigureRenderer figure, in LandLook look)
     {
         if (figure.Costume == null && unit.IsTwin)
@@ -119,7 +120,7 @@ sealed class Stagecraft
         Grow(unit, actor, look.Size * (1f + 0.5f * (unit.conjureSkillEffect?.Fullness ?? 0f)));
     }
 
-    /// <summary>Whoever takes the lead grows into it, but a boss comes as tall as he is.</summary>
+    /// <summary>Moves the drawn size toward the wanted one. A boss who enters has his full size at once.</summary>
     void Grow(BattleUnit unit, Actor actor, float size)
     {
         const float slowly = 2.4f;
@@ -128,7 +129,7 @@ sealed class Stagecraft
         actor.Stature += Math.Clamp(statures.Of(unit) * Statures.Nearness(unit) * size - actor.Stature, -step, step);
     }
 
-    /// <summary>What a tap counts on now, by the land's own rule: the thing that it is about, or whom it means.</summary>
+    /// <summary>Marks the units on which a tap has an effect now, by the land's rules.</summary>
     void MarkRipe(Land? land)
     {
         const float pause = 0.1f;
@@ -141,12 +142,12 @@ sealed class Stagecraft
                 actor.IsRipe = !Battle.ended && !unit.IsDead && (unit == asked || Array.IndexOf(targets, unit) >= 0);
     }
 
-    /// <summary>They are no units of the field, but each belongs to a side.</summary>
+    /// <summary>Sets the role of commanders and fairies, which aren't in the list of units.</summary>
     void MarkCommanders()
     {
-        // Before a wall full of heroes he hides nobody; who stands before a boss alone doesn't look lost.
+        // In front of a wall full of heroes the commander must hide nobody; alone before a boss he must not look lost.
         const float ofFairies = 0.62f, amongHeroes = 1.8f, hunting = 2.4f, alone = 2f, inTheSky = 2.2f;
-        // Nor does he grow when the last of them has fallen.
+        // Fallen heroes count, too: the commander must not grow when the last one falls.
         var hasHeroes = Array.Exists(Battle.heros, static unit => unit is { isMyCamp: true });
         for (var camp = 1; camp <= 2; camp++)
             if (Battle.GetProtagonist(camp).OrNull() is { theUnit.modelPoints: { } model } commander)
@@ -155,7 +156,7 @@ sealed class Stagecraft
                 model.Actor.Stature = Battle.Rules.GroundMoves ? inTheSky : hasHeroes ? amongHeroes
                     : Battle.Rules.Control == CommanderControl.Walk ? alone : hunting;
                 model.Actor.Rages = commander.inBurstMode;
-                // One sees in his shots which magic he has fitted to his gun.
+                // The commander's shots show the element of the magic on his gun.
                 model.Actor.Element = commander.aa.equipTriggers.FirstOrDefault()?.magicData?.element ?? 0;
                 foreach (var fairy in commander.Fairies)
                     if (fairy.theUnit.modelPoints is { } small)
@@ -166,7 +167,9 @@ sealed class Stagecraft
             }
     }
 
-    /// <summary>Nothing strikes any more, and nothing lies under who has just fallen.</summary>
+    /// <summary>
+    /// Removes the effects' areas from the ground after the battle: nothing strikes any more, and nothing may lie under the fallen.
+    /// </summary>
     static void ClearGround()
     {
         foreach (var renderer in Renderer.Running)
@@ -174,10 +177,10 @@ sealed class Stagecraft
                 system.Uncover();
     }
 
-    /// <summary>As soon as all of him is to be seen, the stage goes dark around him, and the ground feels his step.</summary>
+    /// <summary>Introduces a boss as soon as he is completely in sight: a spotlight, a zoom and a shake.</summary>
     void WatchBoss()
     {
-        // Where nobody waits for him, "Fight!" would hide him.
+        // In an arena the boss is there from the start: wait until "Fight!" no longer hides him.
         const float afterCall = 0.7f;
         if (Lord is not { } unit)
             return;
@@ -186,7 +189,7 @@ sealed class Stagecraft
         boss = unit;
         Scripts.Tell("BattleHud.Introduce", unit.armyID);
         BattleSounds.Enter(unit);
-        // Of two teams one wants to see both.
+        // In an arena both teams must stay in the light.
         if (!Battle.Rules.IsArena)
             Moment.ShineOn(MiddleOf(unit), 1.7f, MathF.Max(4f, 0.6f * Statures.HeightOf(unit) * statures.Of(unit)));
         director?.LookAt(unit, unit, 1.1f);
@@ -194,7 +197,7 @@ sealed class Stagecraft
         Moment.Shake(11f);
     }
 
-    /// <summary>The player has struck a boss in the land's own way: that is what he fights for here.</summary>
+    /// <summary>Highlights a hit on a boss by the land's rules, which is what the player fights for here.</summary>
     void WatchLand()
     {
         const float pause = 5f;
@@ -211,7 +214,7 @@ sealed class Stagecraft
         director?.LookAt(unit, unit, 0.9f);
     }
 
-    /// <summary>A guild's monster never dies: each time it is broken counts like a fall.</summary>
+    /// <summary>Highlights each break of the guild's monster. It never dies, so a break counts like a fall.</summary>
     void WatchStages()
     {
         if (Battle.guildScore == broken || Battle.boss is not { } unit)
@@ -226,7 +229,7 @@ sealed class Stagecraft
 
     static Vector3 MiddleOf(BattleUnit unit) => unit.modelPoints?.Seen(SocketName.Mid) ?? unit.positionMid;
 
-    /// <summary>Some walls rise once in the moment of their fall: it weighs as much.</summary>
+    /// <summary>Shows the state of the wall. A wall that revives in the moment of its fall gets the same effects as a fall.</summary>
     void WatchWall()
     {
         const float lies = 0.5f;
@@ -244,12 +247,13 @@ sealed class Stagecraft
         hasWallRisen = Battle.hadWallRebornOnce;
     }
 
-    /// <summary>Each stage of the campaign has its own, or none.</summary>
+    /// <summary>Returns the ending that a campaign stage has for its boss, or null.</summary>
     static (string How, string Who)? EndingOf(BattleUnit unit) =>
-        Battle.Rules.IsCampaign && BattleScripts.Row(Battle.Rules.StageTable, Battle.Rules.Stage()?.smallStageID)?.Text("finale") is { Length: > 0 } how
+        Battle.Rules.IsCampaign
+            && BattleScripts.Row(Battle.Rules.StageTable, Battle.Rules.Stage()?.smallStageID)?.Text("finale") is { Length: > 0 } how
             && unit.modelPoints?.Figure is { } figure ? (how, figure.Figure) : null;
 
-    /// <summary>Foes are toys and break, and heroes' copies are air; heroes fall over.</summary>
+    /// <summary>Shows a death: enemies and copies break to pieces, heroes fall over.</summary>
     void Fall(BattleUnit unit)
     {
         if (!IsSeen)

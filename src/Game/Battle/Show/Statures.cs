@@ -1,18 +1,18 @@
 namespace Quillmark;
 
 /// <summary>
-/// How large each fighter is drawn: a lord is a giant, the one to fear most larger than the others, and a copy smaller than whom it copies.
-/// Where few are on the field, all come closer.
+/// How large each fighter is drawn: a boss is a giant, the most dangerous enemy is larger than the others, and a copy is smaller than its
+/// original. With few units on the field, all are larger.
 /// </summary>
 sealed class Statures(Leaders leaders)
 {
-    /// <summary>A share of the usual size.</summary>
+    /// <summary>Size of a copy, as a share of the usual size.</summary>
     const float Copied = 0.58f;
 
-    /// <summary>Of a lord before whom one walks, and of heroes on the wall beside the commander.</summary>
+    /// <summary>Size of a boss in front of a walking commander, and of heroes on the wall beside the commander.</summary>
     const float BeforeWalker = 1.4f, BesideCommander = 1.5f;
 
-    /// <summary>So many times as large fighters are shown.</summary>
+    /// <summary>Common factor on the fighters' size, greater on an emptier field.</summary>
     float closeness = 1f;
 
     static BattleManager Battle => BattleManager.Instance;
@@ -20,7 +20,8 @@ sealed class Statures(Leaders leaders)
     static BattleUnit? Lord => Leaders.Lord;
 
     /// <summary>
-    /// Once a frame. Before a wall many enemies are smaller than those who hold it. Where there is none, the camera comes closer.
+    /// Updates the common size, once per frame. In front of a wall, many enemies are smaller than its defenders. Without a wall all are
+    /// larger.
     /// </summary>
     public void Watch()
     {
@@ -30,22 +31,22 @@ sealed class Statures(Leaders leaders)
         var wanted = Math.Clamp(MathF.Sqrt(room / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), isInTheOpen ? 1.2f : 0.8f, 1.9f);
         closeness += Math.Clamp(wanted - closeness, -slowly * Clock.Delta, slowly * Clock.Delta);
 
-        // An enemy of a hero's height takes 1.
+        // An enemy of a hero's height counts as 1.
         static float RoomOf(BattleUnit unit) =>
             unit.isMyCamp || unit == Lord || unit.unitType == UnitType.Building ? 0f : MathF.Pow(HeightOf(unit) / 3f, 2f);
     }
 
     public float Of(BattleUnit unit) =>
         Rules.IsArena ? InTeam(unit)
-        // Whoever walks before a giant has to see where he aims.
+        // A walking commander must still see where he aims.
         : unit == Lord && Rules.MeetsGiant ? BelowNews(unit, BeforeWalker)
         : unit == Lord && !Rules.GroundMoves ? BelowNews(unit, OfLord(unit))
-        // However full the field is.
+        // Heroes on the wall have this size however full the field is.
         : unit is { onWall: true, isHero: true } && Rules.HasWall ? UpToGiant(unit, BesideCommander)
         : leaders.Leads(unit) ? BelowNews(unit, OfLeader(unit))
         : OfLed(unit);
 
-    /// <summary>Whoever is farther up the field is farther away, and a little smaller.</summary>
+    /// <summary>Returns the factor for the distance: farther up the field, units are a little smaller.</summary>
     public static float Nearness(BattleUnit unit)
     {
         if (Rules.IsArena || Camera.Main is not { } camera)
@@ -54,9 +55,7 @@ sealed class Statures(Leaders leaders)
         return Rules.GroundMoves ? InTheSky(high) : 1.12f - 0.24f * high;
     }
 
-    /// <summary>
-    /// Nobody who leads has his head behind the interface: far up the field he is no larger than he is, and he grows as he comes nearer.
-    /// </summary>
+    /// <summary>Limits the size so that a leader's head isn't behind the interface. He grows as he comes down the field.</summary>
     static float BelowNews(BattleUnit unit, float stature)
     {
         const float least = 0.7f, hat = 1.55f;
@@ -66,7 +65,7 @@ sealed class Statures(Leaders leaders)
         return Math.Clamp(room / (hat * HeightOf(unit)), least * MathF.Min(1f, stature), stature);
     }
 
-    /// <summary>Whoever has grown is large enough by himself.</summary>
+    /// <summary>Limits the factor for units that are large already.</summary>
     static float UpToGiant(BattleUnit unit, float stature)
     {
         const float giant = 8f;
@@ -76,19 +75,22 @@ sealed class Statures(Leaders leaders)
     public static float HeightOf(BattleUnit unit) => MathF.Max(1f, unit.positionTop.Y - unit.position.Y);
 
     /// <summary>
-    /// Also a doll that only draws blows, and among teams whatever somebody has built: nobody shall take it for a fighter.
+    /// Whether a unit is drawn as a copy. This includes puppets that only draw attacks and, in an arena, all that was built there, so that
+    /// nobody takes them for fighters.
     /// </summary>
     public static bool IsCopy(BattleUnit unit) => unit.isPhantom || unit is { isHero: false, isBoss: false }
         && (unit is { isMyCamp: true, ai: FoolishAI } || Rules.IsArena && unit is { ATK: 0 } or { unitType: UnitType.Building });
 
-    /// <summary>They grow as they come near; whoever has passed the gunner falls back below him.</summary>
+    /// <summary>
+    /// Returns the factor for the distance in the sky: units grow as they approach, and shrink when they have passed the gunner.
+    /// </summary>
     static float InTheSky(float high)
     {
         const float gunner = 0.35f;
         return 1.35f - 0.6f * high - 2f * MathF.Max(0f, gunner - high);
     }
 
-    /// <summary>Of two teams all are alike, but a boss, and whoever wears a crown, unless he is a giant already.</summary>
+    /// <summary>Returns the size in a team: all are alike, except a boss and the unit with the crown.</summary>
     float InTeam(BattleUnit unit)
     {
         const float hero = 0.9f, lord = 2.5f, champion = 1.3f;
@@ -102,10 +104,10 @@ sealed class Statures(Leaders leaders)
         return Math.Clamp(giant / HeightOf(unit), Math.Clamp(closeness, 1f, most), most);
     }
 
-    /// <summary>However tall those around him are, he is taller.</summary>
+    /// <summary>Returns the size of a leader, who is always taller than the units around him.</summary>
     float OfLeader(BattleUnit unit)
     {
-        // One still sees most of those around him.
+        // Most of the units around the leader must stay visible.
         const float leader = 6.6f, flying = 4f, captain = 9.6f, taller = 1.4f, tallerInTheSky = 1.6f;
         var (usual, isSky) = (Usual(unit.isMyCamp), Rules.GroundMoves);
         var lead = isSky ? Math.Clamp(flying / HeightOf(unit), 1.1f, 1.6f) : Math.Clamp(leader / HeightOf(unit), 1.5f, 2.9f);
@@ -114,7 +116,7 @@ sealed class Statures(Leaders leaders)
 
     float OfLed(BattleUnit unit)
     {
-        // Beside who leads him the smallest one would be taken for something left over.
+        // The smallest units must not look like scraps beside their leader.
         const float byChampion = 0.74f, byLord = 0.6f, smallest = 2.8f;
         var usual = Usual(unit.isMyCamp);
         if (IsCopy(unit))
@@ -123,13 +125,14 @@ sealed class Statures(Leaders leaders)
             return UpToGiant(unit, usual);
         if (Rules.MeetsGiant || Rules.IsHerd)
             return usual;
-        // Dummies wait for the crown at the size that they keep beside it.
+        // Dummies have the size beside a champion even before there is one.
         var share = Lord != null ? byLord : leaders.Champion != null || Rules.Record == HudRecord.Damage ? byChampion : 1f;
-        // Also while his leader has no room to grow yet.
-        var most = leaders.Champion is { modelPoints.Actor.Stature: var stature } champion ? byChampion * stature * HeightOf(champion) : float.MaxValue;
+        // Keep the unit smaller than its leader, even while he has no room to grow.
+        var most = leaders.Champion is { modelPoints.Actor.Stature: var stature } champion
+            ? byChampion * stature * HeightOf(champion) : float.MaxValue;
         return MathF.Max(MathF.Min(usual * share, most / HeightOf(unit)), MathF.Min(usual, smallest / HeightOf(unit)));
     }
 
-    /// <summary>Heroes fight in the midst of the enemies: they never hide them.</summary>
+    /// <summary>Returns the usual size of a side. Heroes fight among the enemies and must not hide them.</summary>
     float Usual(bool isOurs) => Rules.GroundMoves ? isOurs ? 1.7f : 2.1f : isOurs ? Math.Clamp(closeness, 1.12f, 1.3f) : closeness;
 }
