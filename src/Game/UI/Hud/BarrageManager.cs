@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Other players' lines, flying across a normal battle from right to left, and the bar in which one is written. Runs beside the battle: it
-/// has its own time and its own chance.
+/// The chat lines of other players, which fly across a campaign battle from right to left, and the bar for writing one. It runs
+/// independently of the battle, with its own time and random numbers.
 /// </summary>
 public sealed class BarrageManager : Component
 {
@@ -26,24 +26,24 @@ public sealed class BarrageManager : Component
 
     static ObjectPoolManager? Pool => Managers.Pools;
 
-    /// <summary>All of it: on a screen taller or wider than usual, too.</summary>
+    /// <summary>The size of the whole screen, also when it is taller or wider than usual.</summary>
     static Vector2 windowSize => UIRoot.ScreenSize;
 
-    /// <summary>At the window's foot while the player writes, else below it.</summary>
+    /// <summary>The place of the input bar: at the bottom of the window while the player writes, otherwise below it.</summary>
     Vector3 PlaceOfBar => bottomRoot.Transform.LocalPosition with { Y = -windowSize.Y / 2f - (mask.Active ? 0f : bottomRoot.Height) };
 
-    /// <summary>Lines from the server, earlier ones first.</summary>
+    /// <summary>Replaces all lines with those from the server, earlier ones first.</summary>
     public static void SetBarrages(BarrageData[] lines)
     {
         barrages.Clear();
-        // Keeps the order of lines of the same second.
+        // The sort is stable: lines of the same second keep their order.
         barrages.AddRange(lines.OrderBy(static line => line.sendTime));
     }
 
-    /// <summary>Shown next.</summary>
+    /// <summary>Adds a line, which is shown next.</summary>
     public static void AddBarrage(BarrageData line) => barrages.Insert(0, line);
 
-    /// <summary>Only normal battles have it, and only when the player's edition does.</summary>
+    /// <summary>Shows the chat in campaign battles, if the player's edition has it.</summary>
     public void Init()
     {
         SceneObject.Active = ModeRules.Current.IsCampaign && !BattleScripts.IsChatHidden;
@@ -119,7 +119,7 @@ public sealed class BarrageManager : Component
             SlideBar();
     }
 
-    /// <summary>The line comes back from the server like everybody else's.</summary>
+    /// <summary>Sends the written line. It comes back from the server like those of other players.</summary>
     public void OnBarrageSendBtnClick()
     {
         var text = input.Value.Trim();

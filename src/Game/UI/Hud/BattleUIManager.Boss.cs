@@ -1,18 +1,18 @@
 namespace Quillmark;
 
-/// <summary>The upper part of the screen: the way to the boss, the boss himself, clocks, stage names, warnings, records.</summary>
+/// <summary>The upper part of the HUD: progress toward the boss, the boss, clocks, stage names, warnings, records.</summary>
 public sealed partial class BattleUIManager
 {
-    /// <summary>Room between a warning and the screen's edge.</summary>
+    /// <summary>Distance between a warning and the screen's edge.</summary>
     const float WarningMargin = 20f;
 
-    /// <summary>Between a boss's name and how strong he is. At the peak that is a rank.</summary>
+    /// <summary>Text between a boss's name and his level. In the PeakHard mode the level is a rank.</summary>
     const string Level = " Lv.", Rank = " Rank.";
 
     [RunTime] public bool[] starsFall = [];
     [RunTime] public float bossTalkRestTime;
 
-    /// <summary>So long at most, what a boss has to say waits for him.</summary>
+    /// <summary>The longest time for which a boss's line waits until he is in sight.</summary>
     float bossTalkPatience;
     SpeechBubble? speech;
 
@@ -62,13 +62,13 @@ public sealed partial class BattleUIManager
             clock.Text = BattleCore.GetTimeStringBySec(battle.battleRestTime);
     }
 
-    // Who the boss is
+    // The boss's name and values
 
     public void InitBossRoot()
     {
         SetBoss(Battle?.boss);
         bossRoot.Active = normalStarRoot.Active = true;
-        // The picture may halt as he comes: it shows him, not whom the player has beaten before.
+        // The frame may freeze as the boss enters: it must show his values, not those of an earlier boss.
         UpdateBossInfo();
         bossSummonedTime.Text = "0'0\"";
         if (!Rules.ShowsWay)
@@ -99,7 +99,7 @@ public sealed partial class BattleUIManager
 
     public void RefreshBossInfo() => SetBoss(Battle?.boss);
 
-    /// <summary>So many are left: the one with that number falls.</summary>
+    /// <summary>Greys out the star with the number of stars that remain.</summary>
     public void FlowOneStar(int remainStarNum)
     {
         if (remainStarNum < 0 || remainStarNum >= bossStars.Length)
@@ -110,7 +110,7 @@ public sealed partial class BattleUIManager
         Tween.To(() => star.Color, color => star.Color = color, new Vector4(0.26f, 0.26f, 0.26f, 1f), 1f).With(Ease.OutSine).On(star);
     }
 
-    // The boss comes
+    // The boss's entrance
 
     public void OnChallengeBossBtnClick()
     {
@@ -140,17 +140,17 @@ public sealed partial class BattleUIManager
         bossTalkLabel.Text = word;
         speech = new SpeechBubble(bossTalkRoot.Get<Picture>()!, bossTalkLabel, SceneObject.GetAllInChildren<TouchArea>());
         (bossTalkRestTime, bossTalkPatience) = (time, 5f);
-        // Not for a single picture where somebody else has spoken.
+        // Place the bubble now: otherwise it would show for one frame where the last speaker stood.
         UpdateBossTalkInfo();
     }
 
     public void UpdateBossTalkInfo()
     {
-        // In heights of the boss.
+        // Height of the mouth, as a share of the boss's height.
         const float mouth = 0.75f;
         if (!bossTalkRoot.Active)
             return;
-        // Above an open list the fight waits, and so do his words.
+        // The line waits while a list covers the field, and until the boss is in sight.
         var waits = IsListOpen || boss is { IsDead: false } && Battle is { Rules.IsArena: false } && !Outlook.IsInSight(boss)
             && (bossTalkPatience -= Clock.Delta) > 0f;
         bossTalkRoot.Transform.LocalScale = waits ? Vector3.Zero : Vector3.One;
@@ -162,12 +162,12 @@ public sealed partial class BattleUIManager
         else if (boss.modelPoints is { IsDestroyed: false } model)
         {
             bossTalkLastPos = Vector3.Lerp(model.Seen(SocketName.Root), model.Seen(SocketName.Top), mouth);
-            // Over his head where he strikes at a team.
+            // In an arena the bubble is above the boss's head.
             speech?.Follow(model, bossTalkLastPos, Battle?.Land?.ToTap ?? [], Rules.IsArena);
         }
     }
 
-    /// <summary>Blinks where a wave will come in, or at the edge nearest to there.</summary>
+    /// <summary>Shows a blinking sign where a wave will enter, or at the nearest edge of the screen.</summary>
     public void ShowWarning(Vector3 worldpos)
     {
         if (GameData.onlyLogic)
@@ -228,7 +228,7 @@ public sealed partial class BattleUIManager
     public void SetSkyPVEStageName() =>
         normalStageLabel.Text = Scripts.Ask<NormalBattleInfo?, string>("GetSkyPVEStageName", GameData.skyPVEBattleInfo) ?? "";
 
-    /// <summary>Which of its chapter's stages it is, from 1 on; 0 when it is none of them.</summary>
+    /// <summary>Returns the stage's number within its chapter, from 1 on; 0 when the chapter doesn't contain it.</summary>
     public int GetStageIndex(int bigStageId, int smallStageId) =>
         Array.FindIndex(StagesOf(bigStageId), part => int.TryParse(part, out var id) && id == smallStageId) + 1;
 
@@ -241,7 +241,9 @@ public sealed partial class BattleUIManager
         Scripts.Tell("getDamageLadderRankInfo", damageLadderNeedDamages, GameData.damageLadderRecordDamage);
     }
 
-    /// <summary>One step at a time: whoever passes several sees them go by.</summary>
+    /// <summary>
+    /// Shows the damage that the next reward needs. It goes on by one reward per call, so that the player sees each one that he passes.
+    /// </summary>
     public void SetDamageLadderNeedDamageLabel(double damage, bool forceSet)
     {
         if (NextOf(damageLadderNeedDamages, ref damageLadderIndex, damage, forceSet, double.MaxValue) is { } next)
@@ -261,7 +263,7 @@ public sealed partial class BattleUIManager
             guildHuntNeedLabel.Text = Caption(1525, $"{next}");
     }
 
-    /// <summary>For the scripts: the hunt's time runs out.</summary>
+    /// <summary>For scripts: blinks when the hunt's time runs out.</summary>
     public void FlashHuntTime()
     {
         if (huntTimeTween is not { IsPlaying: true })

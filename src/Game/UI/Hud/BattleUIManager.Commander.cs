@@ -1,35 +1,37 @@
 namespace Quillmark;
 
 /// <summary>
-/// The commander's own panel: experience, the wall's health, mana, the burst, descriptions, the red edge when things go badly.
+/// The commander's panel: experience, the wall's health, mana, the burst, descriptions, and the red edge when the wall is in danger.
 /// </summary>
 public sealed partial class BattleUIManager
 {
     [RunTime] public bool showBurst, showBurstE;
 
-    /// <summary>From the commander's place on the field, however he moves there.</summary>
+    /// <summary>Offset of the burst bar from the commander's place on the field.</summary>
     public Vector3 burstBarOffset = new(80f, -10f, 0f);
 
-    /// <summary>On a wall the bar lies beside him, where nobody stands; who walks or flies has it below him.</summary>
+    /// <summary>Offset of the bar below a commander who walks or flies. On a wall it is beside him, where nobody stands.</summary>
     static readonly Vector3 belowWalker = new(0f, -155f, 0f);
 
-    /// <summary>How long a trailing bar waits, and how much of it goes per second.</summary>
+    /// <summary>Seconds that a trailing bar waits, and the share by which it shrinks per second.</summary>
     [RunTime] public float chasingWaitTimeHP = 0.1f, chasingSpeedHP = 0.3f, chasingWaitTimeMana = 0.1f, chasingSpeedMana = 0.3f;
     [RunTime] public float waitedTimeHP, waitedTimeMana, accTimeForClick, tempValue;
     [RunTime] public bool isChasingHP, isChasingMana, showMana;
 
-    /// <summary>What a bar showed last: health and shield, the whole, and both as shares.</summary>
+    /// <summary>
+    /// The last measured unit: hit points with shield, the maximum, and the shares of hit points without and with shield.
+    /// </summary>
     [RunTime] public double sumvalue, maxvalue, hpvalue, shieldvalue;
     [RunTime] public Card? showCard;
 
-    /// <summary>Below this share of the wall the edge turns red: from the least to the most.</summary>
+    /// <summary>The share of the wall's health below which the edge turns red, and the least and greatest strength of the red.</summary>
     [RunTime] public float showDangerValue = 0.3f, minEndValue = 0.2f, maxEndValue = 1f;
     [RunTime] public Tween? dangerTweener;
     bool isInDanger;
     (double, double, double) shownWall, shownExp;
     double shownMana = double.NaN;
 
-    /// <summary>Price of the card under the player's finger.</summary>
+    /// <summary>Cost of the card under the player's finger.</summary>
     [RunTime] public double PreUseMana { get; set; }
 
     public void ShowMagicDesc(Card card) => showCard = card;
@@ -90,7 +92,7 @@ public sealed partial class BattleUIManager
         if (accTimeForClick > 0.3f)
         {
             accTimeForClick = 0f;
-            // Where no tap of his shoots, the gun only fires on its own.
+            // In modes where taps don't shoot, the gun fires only automatically.
             clickRateLabel.Text = commander.aa.autoAttackOn || !commander.ctrlShoot ? "Auto Click" : $"{commander.shootCount} Click/s";
         }
 
@@ -118,7 +120,7 @@ public sealed partial class BattleUIManager
         var own = Battle?.protagonist?.magicPower ?? 0;
         for (var i = 0; i < values.Length; i++)
         {
-            // Some battles and rules give a card power of its own.
+            // Some battles and rules give a card power of its own, which one of the values may ignore.
             var power = i + 1 == card.ownValue ? own : own + card.magicPower;
             text = text.Replace($"{{{i + 1}}}", values[i].ToString("0.##", HudText.Signs))
                 .Replace($"{{{"xyz"[i]}}}", HudText.Number(values[i] * power));
@@ -145,7 +147,7 @@ public sealed partial class BattleUIManager
         magicBuffGrid.Reposition();
     }
 
-    /// <summary>One pulse of the red edge, as strong as the wall is weak; the next one looks again.</summary>
+    /// <summary>Shows one pulse of the red edge, stronger the weaker the wall is. The next pulse measures the wall again.</summary>
     public void SetDanger()
     {
         var left = playerShieldBar.Value;
@@ -180,7 +182,7 @@ public sealed partial class BattleUIManager
         shieldvalue = Fraction(sumvalue, maxvalue);
     }
 
-    /// <summary>A loss is shown for a moment before the bar behind closes up; a gain at once.</summary>
+    /// <summary>Lets a bar follow the one in front of it: a loss stays visible for a moment, a gain is followed at once.</summary>
     static void Trail(Slider bar, float front, ref bool isChasing, ref float waited, float wait, float speed)
     {
         if (isChasing && waited < wait)
@@ -209,7 +211,7 @@ public sealed partial class BattleUIManager
         UIFollow.Place(bar.Transform, commander.theUnit.position, commander.ctrlMove ? belowWalker : burstBarOffset);
         if (!commander.ctrlMove || !gun.SceneObject.Active)
             return;
-        // He may go farther aside than the gun's sign there leaves room for it.
+        // Keep the bar beside the cannon's sign, however far to the side the commander walks.
         var (place, half) = (bar.Transform.LocalPosition, bar.Get<Widget>()!.Width * bar.Transform.LocalScale.X / 2f);
         bar.Transform.LocalPosition = place with { X = MathF.Min(place.X, Edge(gun, 0f, 0f).X - half) };
     }

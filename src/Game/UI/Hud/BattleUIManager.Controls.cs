@@ -5,11 +5,11 @@ public sealed partial class BattleUIManager
 {
     const int BackButton = 1, ReturnButton = 2;
 
-    /// <summary>0 while the player hasn't given up.</summary>
+    /// <summary>The button with which the player has given up; 0 for none.</summary>
     [RunTime] public int positiveDefeated;
     [RunTime] public ActionTI? ReadyGoATI;
 
-    /// <summary>The battle starts a second before the animation is over.</summary>
+    /// <summary>Starts the count-down. The battle starts a second before the animation ends.</summary>
     public void ReadyGo()
     {
         countDown.SceneObject.Active = true;
@@ -42,11 +42,11 @@ public sealed partial class BattleUIManager
         ShowSpeed();
     }
 
-    /// <summary>The rest of the battle is fought at once, and nobody sees it.</summary>
+    /// <summary>Runs the rest of the battle at once, without showing it.</summary>
     public void OnJumpOverBtnClick()
     {
         Log.Info("OnJumpOverBtnClick");
-        // A halted battle would reach no end.
+        // A paused battle would never end.
         if (BattleTLCManager.Instance is { interruption: true })
             OnPauseBtnClick();
         GameData.jumping = GameData.onlyLogic = true;
@@ -99,7 +99,7 @@ public sealed partial class BattleUIManager
     public void OnExplainHide() =>
         Tween.Scale(explainContainer.Transform, Vector3.Zero, 0.3f).With(Ease.InSine).OnComplete(() => explainContainer.Active = false);
 
-    /// <summary>A ring where the field is touched: nobody has to doubt that it was felt.</summary>
+    /// <summary>Shows a ring where the player touches the field.</summary>
     void AnswerTap()
     {
         if (Battle is not { started: true, ended: false } || Rules.Layout != HudLayout.Commander)
@@ -114,7 +114,7 @@ public sealed partial class BattleUIManager
         }
     }
 
-    /// <summary>Tweens, effects and waits keep pace with the battle.</summary>
+    /// <summary>Sets the clock to the battle's speed, so that tweens, effects and waits keep pace with it.</summary>
     void ShowSpeed()
     {
         Clock.Scale = GameData.battleSpeed;

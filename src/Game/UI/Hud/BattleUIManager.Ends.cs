@@ -1,9 +1,9 @@
 namespace Quillmark;
 
-/// <summary>How a battle leaves the screen: the result that the server confirmed, and where the player goes from there.</summary>
+/// <summary>The end of a battle on the screen: shows the result that the server has confirmed, and leads on from there.</summary>
 public sealed partial class BattleUIManager
 {
-    /// <summary>Where a normal battle goes on after a win.</summary>
+    /// <summary>The stage that follows a win in the campaign.</summary>
     [RunTime] public NormalBattleInfo? tempInfo;
 
     public void EndGameForNormalBattle(bool win, int starNum, BattleGainData? gains, NormalBattleInfo? info)
@@ -72,7 +72,7 @@ public sealed partial class BattleUIManager
         BattleGainData? gains) =>
         End(win, () => resultRoot.ApplyWorldPVPBattleResult(result, win, scoreBefore, scoreDelta, rankBefore, rankRaise, gains ?? new()));
 
-    // These have no result of their own here: only the HUD written in scripts shows one.
+    // These modes have no result here: only a HUD written in scripts shows one.
 
     public void EndGameForGuardWallBattle(bool win) { }
     public void EndGameForGuildBattle() { }
@@ -106,20 +106,20 @@ public sealed partial class BattleUIManager
 
     public void BackToMainScene(int backType)
     {
-        // Who has given up and can't wait for the answer is on his way when it comes.
+        // A player who has given up may be leaving already when the server's answer comes.
         if (LoadingManager.Instance.isLoadingScene)
             return;
         foreach (var timer in (ActionTI?[])[ReadyGoATI, WarningOverATI])
             if (timer != null)
                 timer.delete = true;
         ReadyGoATI = WarningOverATI = null;
-        // Its count runs on until the screen is covered.
+        // Stops the result's count-down, which would run on until the loading screen covers it.
         resultRoot.clicked = true;
         Clock.Scale = 1f;
         LoadingManager.Instance.StartLoadMainScene(() => Scripts.Tell("Game.BackMainSceneFromBattle", backType));
     }
 
-    /// <summary>The same battle again, with the same chance; the server has its result already.</summary>
+    /// <summary>Starts the same battle again with the same random seed. The server already has its result.</summary>
     public void ReStart()
     {
         if (Rules.Again is not { } again)
@@ -131,7 +131,7 @@ public sealed partial class BattleUIManager
         Scripts.Tell("Player.Recall");
     }
 
-    /// <summary>Whoever falls is seen to fall: a wall, and a boss.</summary>
+    /// <summary>Shows the result; after a fallen wall or boss only when the fall has been shown.</summary>
     void End(bool win, Action showResult, float fall = 0f)
     {
         Clock.Scale = 1f;
@@ -145,7 +145,7 @@ public sealed partial class BattleUIManager
 
         void Show()
         {
-            // A recording's result, too, is read by who he is now.
+            // During a replay the player has his former state. The result needs his current one.
             if (GameData.battleSended)
                 Scripts.Tell("Player.Return");
             showResult();

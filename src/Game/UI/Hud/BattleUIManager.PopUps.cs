@@ -2,29 +2,29 @@ namespace Quillmark;
 
 using System.Collections;
 
-/// <summary>What hangs on the battlefield: bars over units, numbers, names of skills, drops on their way to the commander.</summary>
+/// <summary>What the HUD shows over the battlefield: health bars, numbers, skill names, and drops that fly to the commander.</summary>
 public sealed partial class BattleUIManager
 {
     static readonly Vector3 offScreen = new(-1000f);
 
     [RunTime] public ObjectPoolManager? poolManager;
 
-    /// <summary>Of the loot's sign, when nothing falls into it.</summary>
+    /// <summary>Normal size of the icon for gains.</summary>
     int lootSize;
 
     readonly List<DamageLabelUI> numbers = [];
 
-    /// <summary>The greatest that has stood over an enemy: the result remembers it.</summary>
+    /// <summary>The greatest damage that an enemy's label has shown, for the result.</summary>
     [RunTime] public double greatestNumber;
 
-    /// <summary>Where faces are in this frame, and how large: a hail of numbers asks for them again and again.</summary>
+    /// <summary>Middle and radius of all faces in this frame. Kept, as each new label needs them.</summary>
     readonly List<(Vector3 Middle, float Radius)> faces = [];
     int facesSeen = -1;
 
-    /// <summary>Pools that outlive the scene, unless bundles are released with it.</summary>
+    /// <summary>Whether the pools outlive the scene. They don't when asset bundles are released with it.</summary>
     static bool IsPersistent => !AppConst.releaseABMode;
 
-    /// <summary>For each unit that is made or comes back, but not while the battle is skipped: such a unit has no figure.</summary>
+    /// <summary>Adds a health bar to a unit that was created or revived. Units of a skipped battle have no figure and get none.</summary>
     public void AddHPBar(BattleUnit unit)
     {
         if (GameData.onlyLogic || uiHPDic == null || uiHPDic.ContainsKey(unit))
@@ -46,19 +46,21 @@ public sealed partial class BattleUIManager
 
     public void ReleaseHPBar(SceneObject go) => GiveToPool(unitInfoBarTemplate, go);
 
-    /// <summary>The result also tells the greatest to whoever has switched them off.</summary>
+    /// <summary>Shows a damage label, unless the player has switched them off. The greatest number is recorded in any case.</summary>
     public void ShowDamageLabel(double damage, Vector3 position, int type, bool criticaled)
     {
         if (GameData.onlyLogic)
             return;
         var unit = Battle?.unitList.Find(unit => unit.LabelPlace == position);
         var sum = AppConst.showDamageLabel ? ShowNumber(damage, position, type, criticaled, unit) : damage;
-        // All that is told besides blows has a kind below 0.
+        // Only damage has a kind above 0.
         if (unit is { isMyCamp: false } && type > 0)
             greatestNumber = Math.Max(greatestNumber, sum);
     }
 
-    /// <summary>Each is seen. Hits of one kind on one unit within half a second share one number, which grows. Answers what it tells by now.</summary>
+    /// <summary>
+    /// Shows a new label, or adds the number to a recent one of the same kind on the same unit. Returns the label's number.
+    /// </summary>
     double ShowNumber(double damage, Vector3 position, int type, bool criticaled, BattleUnit? unit)
     {
         var number = unit == null ? null : numbers.Find(shown => shown.Takes(unit, damage, type));
@@ -77,7 +79,7 @@ public sealed partial class BattleUIManager
         return number.Sum;
     }
 
-    /// <summary>Over the head of whom it is about, or beside it, where it hides least: other numbers first, then faces.</summary>
+    /// <summary>Places a label above the unit's head or beside it, where it hides the least. Other labels count more than faces.</summary>
     void Place(DamageLabelUI number, Vector3 position, BattleUnit? unit)
     {
         const int rows = 4;
@@ -95,7 +97,8 @@ public sealed partial class BattleUIManager
         {
             var side = i % 2 == 0 == start.X <= 0f ? beside : -beside;
             var place = number.WithinField(start + (i < 0 ? new Vector3(0f, over, 0f) : new Vector3(side, -(i / 2) * row, 0f)));
-            var hidden = 3 * numbers.Count(shown => shown.Hides(number, place)) + faces.Count(face => number.Hides(face.Middle, face.Radius, place));
+            var hidden = 3 * numbers.Count(shown => shown.Hides(number, place))
+                + faces.Count(face => number.Hides(face.Middle, face.Radius, place));
             if (hidden < least)
                 (best, least) = (place, hidden);
         }
@@ -115,7 +118,7 @@ public sealed partial class BattleUIManager
 
     (Vector3 Middle, float Radius) FaceOf(ModelPoints model)
     {
-        // In heights of the figure.
+        // As shares of the figure's height.
         const float high = 0.87f, half = 0.33f;
         var (foot, top) = Hud.SpanOf(model, damageNumRoot);
         return (Vector3.Lerp(foot, top, high), MathF.Max(30f, half * (top.Y - foot.Y)));
@@ -124,13 +127,14 @@ public sealed partial class BattleUIManager
     static void Leap(Transform place, float seconds, float growth) =>
         Tween.Run(seconds, share => place.LocalScale = new Vector3(1f + growth * MathF.Sin(share * MathF.PI))).On(place);
 
-    /// <summary>Its name below it stays where one reads it.</summary>
+    /// <summary>Enlarges the icon for a moment, but not the text below it.</summary>
     void Swell(Picture counter)
     {
         const float growth = 0.3f;
         if (lootSize == 0)
             lootSize = counter.Width;
-        Tween.Run(0.25f, share => counter.Width = counter.Height = (int)(lootSize * (1f + growth * MathF.Sin(share * MathF.PI)))).On(counter.Transform);
+        Tween.Run(0.25f, share => counter.Width = counter.Height = (int)(lootSize * (1f + growth * MathF.Sin(share * MathF.PI))))
+            .On(counter.Transform);
     }
 
     public void HideDamageLabel(SceneObject go)
@@ -149,7 +153,7 @@ public sealed partial class BattleUIManager
 
     public void HideSkillNameLabel(SceneObject go) => GiveToPool(SkillNameTemplate, go);
 
-    /// <summary>The battle runs it to its end: the chest stays open so long.</summary>
+    /// <summary>Lets drops fly to the commander. The battle runs this to its end and shows the open chest meanwhile.</summary>
     public IEnumerator FlyDrops(Vector3 worldPos, List<C_Item> drops)
     {
         SortItems(drops);
@@ -161,14 +165,14 @@ public sealed partial class BattleUIManager
         {
             if (i > 0)
                 yield return Wait.Seconds(0.3f);
-            // The screen may be gone before the last one has left.
+            // The HUD may be destroyed before the last drop flies.
             if (itemTemplate.Exists())
                 Fly(drops[i], start, target, drops.Count - i - 1);
         }
         yield return Wait.Seconds(1f);
     }
 
-    /// <summary>Special ones first; equal ones keep their order.</summary>
+    /// <summary>Sorts items with special tags first. Equal items keep their order.</summary>
     internal static void SortItems(List<C_Item> items)
     {
         var sorted = items.Order(Comparer<C_Item>.Create(C_Item.Cmp)).ToArray();
@@ -176,7 +180,9 @@ public sealed partial class BattleUIManager
         items.AddRange(sorted);
     }
 
-    /// <summary>A small thing hops out of the chest, turns, and flies to the commander, who puts it to the other gains.</summary>
+    /// <summary>
+    /// Animates a drop: it hops out of the chest, spins, and flies to the commander. Then the icon for gains grows for a moment.
+    /// </summary>
     void Fly(C_Item item, Vector3 start, Vector3 target, int later)
     {
         var thing = itemTemplate.SceneObject.Copy();
@@ -206,7 +212,7 @@ public sealed partial class BattleUIManager
         }
     }
 
-    /// <summary>On show, with rotation zero and scale one.</summary>
+    /// <summary>Returns an active object with its rotation and scale reset.</summary>
     SceneObject TakeFromPool(SceneObject template, Transform parent)
     {
         poolManager ??= Managers.Pools;
@@ -219,7 +225,7 @@ public sealed partial class BattleUIManager
 
     void GiveToPool(SceneObject template, SceneObject thing)
     {
-        // What goes down with the HUD isn't kept.
+        // An object that was destroyed with the HUD can't return to the pool.
         if (thing.Exists())
             poolManager?.Release(template, IsPersistent, thing);
     }

@@ -1,24 +1,24 @@
 namespace Quillmark;
 
 /// <summary>
-/// The lower panel: six tabs over a drawer. Four list what can be made stronger during the battle, the fifth holds mana and cards,
-/// the sixth what the battle has given so far.
+/// The lower panel: six tabs over a drawer. Four list what can be upgraded during the battle, the fifth holds mana and cards, the sixth the
+/// gains of the battle so far.
 /// </summary>
 public sealed partial class BattleUIManager
 {
     const int Closed = 0, Equipment = 1, Heroes = 2, Treasures = 3, Fairies = 4, Magic = 5, Gains = 6;
 
-    /// <summary>How long the list takes to the row that it shows first.</summary>
+    /// <summary>Seconds in which the list scrolls to its first row.</summary>
     const float ListTime = 0.5f;
 
-    /// <summary>Functions that the server unlocks in the middle of a battle.</summary>
+    /// <summary>Ids of functions that the server can unlock during a battle.</summary>
     const int EquipmentFunction = 3, HeroFunction = 5;
 
     [RunTime] public bool[] strengthenBtnUnlockStates = [];
     [RunTime] public bool hasMagic;
     [RunTime] public int strengthenBtnDepth, strengthenTab;
 
-    /// <summary>The row that the list shows first; -1 before there was one.</summary>
+    /// <summary>Index of the row that the list shows first; -1 if there was none yet.</summary>
     [RunTime] public int lastItemIndex = -1;
     [RunTime] public List<EquipStrengthenUI> equipStrengthenItems = [];
     [RunTime] public List<HeroStrengthenUI> heroStrengthenItems = [];
@@ -38,7 +38,7 @@ public sealed partial class BattleUIManager
 
     public void UpdateStrengthenBtnUnlockInfos(int id)
     {
-        // What the server unlocks doesn't open a mode in which nothing can be strengthened.
+        // Unlocking a function has no effect in a mode without upgrades.
         if (id == EquipmentFunction && !directlyFalse)
             Unlock(Equipment - 1);
         else if (id == HeroFunction && !directlyFalse)
@@ -122,7 +122,7 @@ public sealed partial class BattleUIManager
         void Hide() => strengthenRoot.Active = manaMagicRoot.Active = gainsRoot.Active = false;
     }
 
-    /// <summary>The open tab stands on a plate, which closes it.</summary>
+    /// <summary>Moves the plate behind the open tab. A tap on the plate closes the tab.</summary>
     public void SetBtnFocus(int index)
     {
         var isShown = !Rules.IsForRecord && index >= 0 && index < strengthenBtns.Length;
@@ -131,7 +131,7 @@ public sealed partial class BattleUIManager
             shouBtn.Transform.Position = shouBtn.Transform.Position with { X = strengthenBtns[index].Transform.Position.X };
     }
 
-    /// <summary>After a level-up, too: then the rows stay where they are, unless another one is the first that can be raised.</summary>
+    /// <summary>Fills the open list with current data. It scrolls only if another row is now the first that can be upgraded.</summary>
     public void ApplyStrengthenData(bool Reposition)
     {
         if (strengthenTab is Closed or Magic or Gains)
@@ -158,7 +158,7 @@ public sealed partial class BattleUIManager
         MovestrengthenSV();
     }
 
-    /// <summary>Brings the row to the top of the view.</summary>
+    /// <summary>Scrolls the list until the row is at the top.</summary>
     public void MovestrengthenSV()
     {
         if (strengthenTab is Closed or Magic or Gains)
@@ -174,7 +174,7 @@ public sealed partial class BattleUIManager
         Tween.To(() => panel.Transform.LocalPosition.Y, y => panel.Transform.LocalPosition = panel.Transform.LocalPosition with { Y = y },
             home + way, ListTime)
             .On(panel)
-            // The end of the list stays at the end of the window.
+            // Don't scroll past the end of the list.
             .OnComplete(() => strengthenSV.MoveRelative(Vector2.Zero));
     }
 
@@ -186,7 +186,10 @@ public sealed partial class BattleUIManager
             ApplyGainsData();
     }
 
-    /// <summary>Scripts look for gains by it. Two of 1001 is also one of 2002: who comes later has the next number that is free.</summary>
+    /// <summary>
+    /// Returns the key by which scripts find a gain. Items with special tags can have equal keys: then the later one gets the next free
+    /// key.
+    /// </summary>
     int GainKeyOf(C_Item item)
     {
         var key = item.specialTag == 0 ? item.id : unchecked(item.specialTag * -100000000 * item.id);
@@ -198,7 +201,8 @@ public sealed partial class BattleUIManager
     public void ApplyGainsData()
     {
         SortItems(gainItemList);
-        itemTemplate.SceneObject.Fill(gainsGrid.Transform, gainItems, gainItemList, static (slot, item) => slot.ApplyInfo(item, false, false, 0));
+        itemTemplate.SceneObject.Fill(gainsGrid.Transform, gainItems, gainItemList,
+            static (slot, item) => slot.ApplyInfo(item, false, false, 0));
         var place = gainsSV.Transform.LocalPosition;
         gainsSV.ResetPosition();
         gainsGrid.Reposition();
@@ -222,7 +226,7 @@ public sealed partial class BattleUIManager
         strengthenTab = tab;
         lastItemIndex = -1;
         HideDescription();
-        // The help would lie over the field that the list leaves free.
+        // The help would cover the part of the field that the list leaves free.
         if (IsListOpen && explainContainer.Active)
             OnExplainHide();
         if (tab == Gains)
@@ -231,7 +235,7 @@ public sealed partial class BattleUIManager
             ApplyStrengthenData(true);
     }
 
-    /// <summary>As many rows as records; answers the first one that can be strengthened now, or -1.</summary>
+    /// <summary>Shows one row per record. Returns the index of the first row that can be upgraded now, or -1.</summary>
     int Fill<T>(List<T> rows, object?[] records) where T : StrengthenRow
     {
         var isLonger = rows.Count < records.Length;
@@ -244,13 +248,15 @@ public sealed partial class BattleUIManager
         }
         for (var i = 0; i < records.Length; i++)
             rows[i].Apply(records[i]);
-        // What the player has just won stands below the others.
+        // Place new rows below the others.
         if (isLonger)
             strengthenGrid.Reposition();
         return rows.FindIndex(static row => row.CanBeStrengthened);
     }
 
-    /// <summary>One slide at a time. There is none when the drawer has that height already.</summary>
+    /// <summary>
+    /// Animates the drawer to a height and ends a running animation. Starts none when the drawer already has that height.
+    /// </summary>
     void Slide(int height, Action atEnd)
     {
         strengthenTweener?.Kill();

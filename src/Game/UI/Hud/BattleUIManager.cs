@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// The battle's HUD. This file holds what its template gives it, how it takes its place, and how each mode lays it out; the others, each
-/// named for its job, hold what the parts of the screen do.
+/// The battle's HUD. This file holds the template's fields, the start of the HUD and the layout for each mode; the others, each named for
+/// its job, hold the parts of the screen.
 /// </summary>
 public sealed partial class BattleUIManager : Component, IBattleUIManager
 {
@@ -13,7 +13,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
     /// <summary>The HUD of the running battle: this one, or one written in scripts.</summary>
     public static IBattleUIManager? Instance { get => _instance; set => _instance = value; }
 
-    /// <summary>The scripts' name for it.</summary>
+    /// <summary>The name that scripts use.</summary>
     public static IBattleUIManager? instance => Instance;
 
     // Everything up to the next heading is set by the template.
@@ -23,7 +23,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
     public SceneObject unitInfoBarTemplate, DamageLabelTemplate, SkillNameTemplate;
     public Picture warningTemplate;
 
-    /// <summary>Where the field was touched last.</summary>
+    /// <summary>The mark at the last touch on the field.</summary>
     public ClipAnimation tapMark;
 
     public SceneObject topRoot, returnBtn, bossBtnParticle, bossRoot, normalManualRoot, normalManualNew, normalStarRoot;
@@ -63,22 +63,25 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
     public Label damageLadderRecordLabel, damageLadderNeedLabel, guildHuntRecordLabel, guildHuntNeedLabel;
     public Picture x123Sp;
 
-    /// <summary>Model of the slots for gains and for drops on their flight.</summary>
+    /// <summary>Template of the slots for gains, and of drops in flight.</summary>
     public GeneralItem itemTemplate;
     public SceneObject explainRoot, explainContainer, nextOpenRoot;
 
-    /// <summary>Where news are called out, and what stands at the field's left and right edge; the gun is there only while it can fire.</summary>
+    /// <summary>
+    /// Areas of the messages at the top and of the signs at the field's left and right edge, and the cannon's sign, which is active only
+    /// while the cannon can fire.
+    /// </summary>
     public Widget news, leftSigns, rightSigns, gun;
     public BarrageManager barrageManager;
 
-    // What it knows
+    // State
 
-    /// <summary>The screen in the HUD's units.</summary>
+    /// <summary>The size of the screen in the HUD's units.</summary>
     [RunTime] public Vector2 windowSize;
     [RunTime] public Dictionary<BattleUnit, UnitInfoUI>? uiHPDic;
     [RunTime] public BattleAction<BattleUnit>? addHpBarAction;
 
-    /// <summary>Modes in which nothing can be strengthened.</summary>
+    /// <summary>Whether the mode has no upgrades.</summary>
     [RunTime] public bool directlyFalse;
     [RunTime] public bool canChallengeBoss, battleStarted, bossBattle;
     [RunTime] public BattleUnit? boss;
@@ -90,7 +93,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
 
     protected override void OnCreated()
     {
-        // One written in scripts may have come first.
+        // A HUD written in scripts may have registered first.
         _instance ??= this;
         HudText.Forget();
         Tween.Scale(normalManualNew.Transform, new Vector3(0.5f), 0.5f).Loop(-1, backAndForth: true);
@@ -100,7 +103,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
     protected override void OnEnabled()
     {
         resultRoot.Hide();
-        // Switched off and on again in the middle of a battle, it starts to follow from here.
+        // The HUD may be switched off and on again during a battle.
         uiHPDic ??= [];
         boss ??= Battle?.boss;
     }
@@ -128,7 +131,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
         dangerTweener?.Kill();
     }
 
-    /// <summary>Once per battle, when commanders and walls stand.</summary>
+    /// <summary>Prepares the HUD for a battle. Called once, when commanders and walls exist.</summary>
     public void Init()
     {
         directlyFalse = Rules.Control == CommanderControl.Walk;
@@ -156,13 +159,14 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
         RefreshUI();
     }
 
-    /// <summary>Measured on the widgets themselves, whatever slides or is laid out anew.</summary>
+    /// <summary>The part of the screen that the HUD leaves free, measured on the widgets, as they move and change their size.</summary>
     internal FreeField Free
     {
         get
         {
             var foot = (normalBottomRoot.Active ? normalBottomRoot : heroBottomRoot).Get<Widget>()!;
-            return new(Edge(leftSigns, 1f, 0f).X, Edge(rightSigns, 0f, 0f).X, Edge(foot, 0f, 1f).Y, Edge(topRoot.Get<Widget>()!, 0f, 0f).Y, Edge(news, 0f, 0f).Y);
+            return new(Edge(leftSigns, 1f, 0f).X, Edge(rightSigns, 0f, 0f).X,
+                Edge(foot, 0f, 1f).Y, Edge(topRoot.Get<Widget>()!, 0f, 0f).Y, Edge(news, 0f, 0f).Y);
         }
     }
 
@@ -182,7 +186,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
         UpdateMagicBuffInfo();
     }
 
-    /// <summary>The player holds the wall: health, mana, cards, what can be strengthened.</summary>
+    /// <summary>The layout for a commander: health, mana, cards, upgrades.</summary>
     public void LayOutForCommander()
     {
         UpdateStrengthenBtnUnlockInfos(0);
@@ -231,7 +235,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
         SetDanger();
     }
 
-    /// <summary>The player watches his team: pause, speed, skip.</summary>
+    /// <summary>The layout for a team that the player only watches: pause, speed, skip.</summary>
     public void LayOutForTeam()
     {
         topRoot.Active = true;
@@ -262,6 +266,6 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
         particle.Active = false;
     }
 
-    /// <summary>0 for whatever can't be divided.</summary>
+    /// <summary>Returns a part as a share of the whole, or 0 when the whole is 0.</summary>
     internal static float Fraction(double part, double whole) => whole > 0 ? (float)(part / whole) : 0f;
 }

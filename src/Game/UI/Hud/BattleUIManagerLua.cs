@@ -21,7 +21,7 @@ public sealed class BattleUIManagerLua : Component, IBattleUIManager
         set => Scripts.Tell(Module + "SetUnlockMagic", value);
     }
 
-    /// <summary>The script shows the flight and answers how many seconds it takes.</summary>
+    /// <summary>Lets the script show the flight, and waits for the seconds that it returns.</summary>
     public IEnumerator FlyDrops(Vector3 worldPos, List<C_Item> drops)
     {
         yield return Wait.Seconds((float)Scripts.Ask<Vector3, List<C_Item>, double>(Module + "FlyDrops", worldPos, drops));

@@ -1,7 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// A movement that plays from its beginning whenever its object is shown: all widget tweens in and below it, so many seconds long.
+/// An animation that starts again whenever its object is shown. It consists of all widget tweens in and below the object and lasts Length
+/// seconds.
 /// </summary>
 public sealed class ClipAnimation : Component
 {

@@ -1,32 +1,34 @@
 namespace Quillmark;
 
 /// <summary>
-/// What the battle's interface leaves free of the screen, in design pixels from its middle, as templates count them: between the signs at both edges,
-/// above the strip at the foot, below the strip at the top, and below what is called out there.
+/// The part of the screen that the battle's interface leaves free, in design pixels from the middle: between the signs at both edges, above
+/// the lower strip, below the upper strip, and below the messages there (Called).
 /// </summary>
 public readonly record struct FreeField(float Left, float Right, float Foot, float Top, float Called)
 {
-    /// <summary>By itself it would tell the one below, too, and that one's, without end.</summary>
+    /// <summary>The generated method would also print <see cref="InWindow"/>, and its InWindow, without end.</summary>
     public override string ToString() => $"{Left} to {Right}, {Foot} to {Top}, called {Called}";
 
-    /// <summary>The same in the window's pixels, from its upper left corner.</summary>
+    /// <summary>The same in pixels of the window, from its upper left corner.</summary>
     public FreeField InWindow
     {
         get
         {
             var (unit, middle) = (Screen.Height / UIRoot.ScreenSize.Y, new Vector2(Screen.Width, Screen.Height) / 2f);
-            return new(middle.X + Left * unit, middle.X + Right * unit, middle.Y - Foot * unit, middle.Y - Top * unit, middle.Y - Called * unit);
+            return new(middle.X + Left * unit, middle.X + Right * unit,
+                middle.Y - Foot * unit, middle.Y - Top * unit, middle.Y - Called * unit);
         }
     }
 }
 
-/// <summary>Whoever draws, places or says something on the field asks here where there is room.</summary>
+/// <summary>Finds free room on the field for labels, messages and pictures.</summary>
 public static class Hud
 {
-    /// <summary>The battle's interface, also where scripts lead it.</summary>
-    public static BattleUIManager? OfBattle => BattleUIManager.Instance as BattleUIManager ?? (BattleUIManager.Instance as Component)?.Get<BattleUIManager>();
+    /// <summary>The battle's interface, even when scripts control it.</summary>
+    public static BattleUIManager? OfBattle =>
+        BattleUIManager.Instance as BattleUIManager ?? (BattleUIManager.Instance as Component)?.Get<BattleUIManager>();
 
-    /// <summary>All of the screen where no battle has an interface.</summary>
+    /// <summary>The free part of the screen: all of it when no battle has an interface.</summary>
     public static FreeField Free
     {
         get
@@ -40,7 +42,7 @@ public static class Hud
 
     static readonly List<(Vector2 Min, Vector2 Max, float Weight)> figures = [];
 
-    /// <summary>Whether words lie on the middle of him whom they are about, who is seen between two heights, or of whoever is to be tapped.</summary>
+    /// <summary>Whether a text covers the unit that it is about, which is seen from foot to head, or a unit that waits for a tap.</summary>
     public static bool Hides(Widget words, Vector3 whom, float foot, float head)
     {
         var place = words.Transform.LocalPosition;
@@ -53,11 +55,11 @@ public static class Hud
             && UIFollow.PlaceIn(words.Transform.Parent, model.Seen(SocketName.Mid)) is var seen && LieOn(seen.X, seen.Y, seen.Y);
     }
 
-    /// <summary>Where somebody is seen, from his feet to the top of his head, in the units of a widget's parent.</summary>
+    /// <summary>Returns where a unit's feet and the top of its head are seen, in the units of a widget's parent.</summary>
     internal static (Vector3 Foot, Vector3 Top) SpanOf(ModelPoints model, Transform? parent) =>
         (UIFollow.PlaceIn(parent, model.Seen(SocketName.Root)), UIFollow.PlaceIn(parent, model.Seen(SocketName.Top)));
 
-    /// <summary>How much of a thing lies below words of that size.</summary>
+    /// <summary>Returns the area of a rectangle that a text covers.</summary>
     internal static float Covered(Vector2 middle, Vector2 size, Vector2 min, Vector2 max)
     {
         var common = Vector2.Max(Vector2.Zero, Vector2.Min(middle + size / 2f, max) - Vector2.Max(middle - size / 2f, min));
@@ -65,8 +67,8 @@ public static class Hud
     }
 
     /// <summary>
-    /// A place for words about somebody who is seen between two heights: beside him, where they hide nobody, neither now nor
-    /// when enemies have come a little farther, nor when he has gone so far himself. What is about something that stays where it is stands near it.
+    /// Finds a place for a text about a unit, which is seen from foot to head: beside the unit, where the text hides nobody, neither now
+    /// nor when enemies have come closer or the unit has moved by the stride. With a stride of 0 the text stays near the unit.
     /// </summary>
     public static Vector3 FindRoom(Widget words, Vector3 whom, float foot, float head, float stride)
     {
@@ -102,7 +104,7 @@ public static class Hud
         const float half = 0.4f, plume = 0.35f, coming = 110f, written = 60f, leader = 6f, fighter = 3f;
         figures.Clear();
         var battle = BattleManager.Instance;
-        // The commander stands in no list.
+        // The commander isn't in the list of units.
         foreach (var unit in battle?.unitList.Concat(battle.Land?.ToTap ?? []).Append(battle.protagonist?.theUnit) ?? [])
             if (unit is { IsDead: false, modelPoints: { IsDestroyed: false } model })
             {

@@ -3,7 +3,7 @@ namespace Quillmark;
 using System.Globalization;
 
 /// <summary>
-/// Texts of the HUD. Numbers are written by the scripts: those that were shown lately are remembered, since most stay for many frames.
+/// Texts of the HUD. The scripts format its numbers; those that were shown lately are cached, since most stay the same for many frames.
 /// </summary>
 static class HudText
 {
@@ -15,13 +15,13 @@ static class HudText
 
     static HudText() => World.OnReset(Forget);
 
-    /// <summary>With which 0.7 is written.</summary>
+    /// <summary>The number format with the player's decimal separator.</summary>
     public static NumberFormatInfo Signs => AppConst.HasComma ? withComma : NumberFormatInfo.InvariantInfo;
 
-    /// <summary>On dark ground.</summary>
+    /// <summary>Formats a number for dark ground.</summary>
     public static string Number(double value) => Number(value, 2);
 
-    /// <summary>Styles: 0 plain, 1 for paper, 2 for dark ground.</summary>
+    /// <summary>Formats a number. Styles: 0 plain, 1 for paper, 2 for dark ground.</summary>
     public static string Number(double value, int style)
     {
         if (numbers.TryGetValue((value, style), out var known))
@@ -31,11 +31,14 @@ static class HudText
         return numbers[(value, style)] = BattleCore.TransLateNumberToGString(value, style);
     }
 
-    /// <summary>The scripts' text with values in its places. One that asks for more than there is is shown as it stands.</summary>
+    /// <summary>
+    /// Returns a text of the scripts with the values filled in. A text with more placeholders than values is returned as it is.
+    /// </summary>
     public static string Text(int id, params ReadOnlySpan<object?> values) => Format(BattleCore.LocalizationText(id), values);
 
-    /// <summary>The scripts' text of that name with a whole number in its place.</summary>
-    public static string Told(string name, double value) => Scripts.Ask<string, int, string>("Texts.Get", name, (int)Math.Round(value)) ?? "";
+    /// <summary>Returns the scripts' text of that name with a whole number filled in.</summary>
+    public static string Told(string name, double value) =>
+        Scripts.Ask<string, int, string>("Texts.Get", name, (int)Math.Round(value)) ?? "";
 
     public static string Format(string format, params ReadOnlySpan<object?> values)
     {
@@ -50,10 +53,10 @@ static class HudText
         }
     }
 
-    /// <summary>Shield, hit points and the longer of both and the most.</summary>
+    /// <summary>Formats hit points with a shield, if there is one, and the maximum.</summary>
     public static string Health(double hp, double shield, double max) =>
         shield > 0 ? $"{Number(shield)}+{Number(hp)}/{Number(max)}" : $"{Number(hp + shield)}/{Number(max)}";
 
-    /// <summary>Another language may have come.</summary>
+    /// <summary>Clears the cached numbers, because the language may have changed.</summary>
     public static void Forget() => numbers.Clear();
 }

@@ -1,12 +1,12 @@
 namespace Quillmark;
 
-/// <summary>What a card still does: for how long, on how many enemies, for which heroes.</summary>
+/// <summary>What is left of a card's effect: its time, the number of affected enemies, and the heroes whom it helps.</summary>
 public sealed class MagicBuffUI : Component
 {
     public Picture magicIcon;
     public Label timeLabel, enemyNumLabel;
 
-    /// <summary>Model of a portrait.</summary>
+    /// <summary>Template of a portrait.</summary>
     public SceneObject heroIcon;
     public Table table1, table2;
     public SceneObject enemyRoot;
@@ -32,7 +32,7 @@ public sealed class MagicBuffUI : Component
 
         var helped = record.heros ?? [];
         heroIcon.Fill(table2.Transform, heros, helped, static (portrait, hero) => portrait.SpriteName = hero.icon ?? "");
-        // Every frame, mostly with nothing new: then everything stands where it stood.
+        // Called every frame: lay out the tables only when something has changed.
         if ((helped.Count, record.enemyCount > 0) != (shown.Heroes, shown.Enemies > 0))
         {
             table2.Reposition();

@@ -1,31 +1,31 @@
 namespace Quillmark;
 
 /// <summary>
-/// One of the commander's cards: held, it aims; let go over the field, it is used there; tapped, it finds its target itself. A key works
-/// like a finger.
+/// One of the commander's cards. While it is held, it aims; released over the field, it is used there; tapped, it finds its target itself.
+/// A key works like a finger.
 /// </summary>
 public sealed class MagicIconUI : Component, IPressable, IClickable
 {
-    /// <summary>Pixels squared beyond which a finger has moved.</summary>
+    /// <summary>Squared distance in pixels beyond which a finger has moved.</summary>
     const float MovedDistance = 1000f;
     const float TapSeconds = 0.3f;
 
-    /// <summary>Seconds to read why it does nothing.</summary>
+    /// <summary>Seconds for which a refused card shows the reason.</summary>
     const float ToldFor = 1.5f;
 
-    /// <summary>Place in the commander's list.</summary>
+    /// <summary>Index in the commander's list of cards.</summary>
     public int index;
     public Picture border, maskCD;
     public Picture? icon;
     public SceneObject maskMana, lockGo, sealGo;
     public Label sealCountLabel;
 
-    /// <summary>Price and its drop; not there for an empty place.</summary>
+    /// <summary>The cost and its icon, which an empty slot doesn't show.</summary>
     public Label? costLabel;
     public SceneObject? costRoot;
     public Label? nameLabel;
 
-    /// <summary>Shines while the card can be used.</summary>
+    /// <summary>Shown while the card can be used.</summary>
     public SceneObject? readyGo;
 
     [RunTime] public Protagonist? protagonist;
@@ -38,17 +38,17 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     double shownCost = -1;
     double toldUntil;
 
-    /// <summary>The last tap found nobody: some are still on their way.</summary>
+    /// <summary>Whether the last tap found no target, because the enemies are still entering.</summary>
     bool isAimless;
 
-    /// <summary>It shows on the field where it goes.</summary>
+    /// <summary>Whether this card shows its marker on the field.</summary>
     bool isMarking;
 
     public bool IsTouchMoved => touch != null && touch.TotalDelta.LengthSquared() > MovedDistance;
 
     bool IsKey => touch is { Id: < 0 };
 
-    /// <summary>Where its own finger is: another one may rest on the interface. A key has no place, the pointer shows where its card is to go.</summary>
+    /// <summary>Whether this card's own finger is over the field. A key has no place: the pointer's counts.</summary>
     bool IsOverField => touch != null && Touch.Find(touch.Position) == null;
 
     static BattleManager Battle => BattleManager.Instance;
@@ -91,7 +91,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         accTimeForDesc = BattleConst.MagicDescPopNeedTime;
     }
 
-    /// <summary>Comes after the release: the tap that breaks the last seal doesn't use the card.</summary>
+    /// <summary>Removes one seal. This comes after the release, so the tap that removes the last seal doesn't use the card.</summary>
     public void OnClick()
     {
         if (cardCache is { sealCount: > 0 } card)
@@ -115,7 +115,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         maskCD.FillAmount = Math.Clamp(1f - cd, 0f, 1f);
         maskMana.Active = !manaEnough;
         sealGo.Active = sealCountLabel.SceneObject.Active = card.sealCount > 0;
-        // Nobody counts down to the end of a battle.
+        // A count from 100 on means that the card stays sealed, and isn't shown.
         if (card.sealCount > 0)
             sealCountLabel.Text = card.sealCount < 100 ? $"{card.sealCount}" : "";
         if (costLabel != null && shownCost != needMana)
@@ -134,7 +134,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             return;
         }
         var marks = card.sealCount <= 0 && IsOverField;
-        // What else lies there is another card's, under another finger.
+        // Hide only this card's marker: another card may show one for another finger.
         if (isMarking && !marks)
             Battle.HideMarkers();
         isMarking = marks;
@@ -167,7 +167,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             return;
         if (touch is { IsLost: true } || !IsOverField && !IsTap)
             return;
-        // Whoever only touches a key doesn't mean the empty ground on which the pointer rests.
+        // A short press of a key doesn't aim at the empty ground where the pointer happens to be.
         var isStray = IsKey && IsTap && card.helps == null && !battle.Under(card, FieldPoint).Exists(static unit => !unit.prepareing);
         var place = IsOverField && !isStray ? FieldPoint : Nearest(card, battle);
         isAimless = place == null;
@@ -177,17 +177,17 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             protagonist!.UseMagic(index, place!.Value);
     }
 
-    /// <summary>Another finger may read another card meanwhile.</summary>
+    /// <summary>Hides the description, unless it is that of another card under another finger.</summary>
     static void HideDesc(Card card)
     {
         if (Hud.OfBattle is not { showCard: { } read } || read == card)
             BattleUI?.HideMagicDesc();
     }
 
-    /// <summary>On the card only a short tap counts: then it finds its target itself.</summary>
+    /// <summary>Whether this was a short tap on the card, which then finds its target itself.</summary>
     bool IsTap => touch is { HeldFor: <= TapSeconds } && !IsTouchMoved;
 
-    /// <summary>Shakes its head, and its name says for a moment why. Where mana is missing, the price stands out.</summary>
+    /// <summary>Shakes the card and shows the reason in place of its name. If mana is missing, the cost is highlighted, too.</summary>
     void Refuse()
     {
         toldUntil = Clock.Now + ToldFor;
@@ -198,7 +198,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         Audio.PlayNamed?.Invoke("panel_close", Vector3.Zero);
     }
 
-    /// <summary>What is missing, counted down; its name again, when that is over.</summary>
+    /// <summary>Shows what is missing, counted down, and the name again when that is over.</summary>
     void Tell(Card card)
     {
         if (Clock.Now >= toldUntil || !cantuse && !isAimless)

@@ -1,20 +1,23 @@
 namespace Quillmark;
 
 /// <summary>
-/// One floating number: damage, healing, a shield, a score, or a word such as "Miss". Its colour tells the kind, its size what it is worth; it drifts away
-/// and fades. Hits of one kind on one unit within half a second share one, which grows.
+/// A floating number: damage, healing, a shield, a score, or a word such as "Miss". Its colour shows the kind, its size the importance; it
+/// drifts away and fades. Hits of one kind on one unit within half a second are added up in one label.
 /// </summary>
 public sealed class DamageLabelUI : Component
 {
     const float ShareTime = 0.5f;
 
-    /// <summary>Where many fight, one looks at them, and all that is written over them is small print.</summary>
+    /// <summary>Returns the scale of labels: smaller in an arena and among many other labels, where the units matter more.</summary>
     internal static float PrintAmong(int others) => ModeRules.Current.IsArena || others > 6 ? 0.7f : 1f;
 
-    /// <summary>How far it drifts, and so many times as large it is for a moment when it grows.</summary>
+    /// <summary>Distance that a label drifts, and its scale for a moment when its number grows.</summary>
     const float Way = 50f, Swelling = 1.2f;
 
-    /// <summary>Of the letters: for a scratch, and for what takes much of a life; what a boss's life is divided by; and what the player's own hand has done.</summary>
+    /// <summary>
+    /// Font sizes for the least and the greatest damage, the share of a boss's life that counts as a whole life, and the font size for the
+    /// player's own actions.
+    /// </summary>
     const float Smallest = 22f, Largest = 44f, BossShare = 0.05f, Deed = 38f;
 
     static readonly Vector4 cream = new(1f, 0.97f, 0.9f, 1f), ink = new(0.169f, 0.106f, 0.239f, 1f);
@@ -22,7 +25,7 @@ public sealed class DamageLabelUI : Component
     public Picture criticalIcon;
     public Label label;
 
-    /// <summary>Behind what the player has done, so that it is read on any ground.</summary>
+    /// <summary>Background of labels for the player's own actions, so that they can be read on any ground.</summary>
     public Picture? band;
 
     BattleUnit? unit;
@@ -31,30 +34,30 @@ public sealed class DamageLabelUI : Component
     double begun;
     float print = 1f;
 
-    /// <summary>Where it drifts, and where that ends: there one reads it.</summary>
+    /// <summary>The drift, and the place where it ends and the label is read.</summary>
     Vector3 drift, rest;
 
     bool IsGift => type is LabelKind.Heal or LabelKind.Shield;
 
-    /// <summary>What the player's own hand has done, or left undone.</summary>
+    /// <summary>Whether the label is about an action of the player, or a missed one.</summary>
     bool IsDeed => type is LabelKind.Tally or LabelKind.Way or LabelKind.Loss or LabelKind.Mana;
 
     public double Sum => sum;
 
-    /// <summary>When most of it was.</summary>
+    /// <summary>Whether most of the damage was critical.</summary>
     bool IsCritical => criticalSum > 0 && criticalSum * 2 > sum;
 
     public bool Takes(BattleUnit whom, double damage, int kind) => unit == whom && type == kind
         && (damage < 0 ? damage == sum : sum >= 0) && Clock.Now - begun <= ShareTime;
 
-    /// <summary>Whether the other one couldn't be read beside it, if that begins in some place.</summary>
+    /// <summary>Whether the labels would overlap if the other one started at the given place.</summary>
     public bool Hides(DamageLabelUI other, Vector3 place)
     {
         var (apart, way) = (Half + other.Half, Vector3.Abs(place + other.drift - rest));
         return way.X < apart.X && way.Y < apart.Y;
     }
 
-    /// <summary>Whether it would come to rest on that face.</summary>
+    /// <summary>Whether the label would end on a face if it started at the given place.</summary>
     public bool Hides(Vector3 face, float radius, Vector3 place)
     {
         var way = Vector3.Abs(place + drift - face);
@@ -67,16 +70,17 @@ public sealed class DamageLabelUI : Component
         Rise();
     }
 
-    /// <summary>What it says, and so how much room it needs.</summary>
+    /// <summary>Sets the text, and with it the size.</summary>
     public void Tell(double damage, int kind, bool criticaled, BattleUnit? whom, int others)
     {
-        (unit, sum, criticalSum, type, begun, print) = (whom, damage, criticaled ? Math.Max(1, damage) : 0, kind, Clock.Now, PrintAmong(others));
+        (unit, sum, criticalSum, type, begun, print) =
+            (whom, damage, criticaled ? Math.Max(1, damage) : 0, kind, Clock.Now, PrintAmong(others));
         var (sin, cos) = MathF.SinCos(ParticleSystem.Chance() * MathF.Tau);
         drift = new Vector3(sin, cos, 0f) * Way;
         Write();
     }
 
-    /// <summary>One more hit of this kind. Another "Miss" is still one.</summary>
+    /// <summary>Adds a hit of the same kind. A word such as "Miss" stays as it is.</summary>
     public void Add(double damage, bool criticaled)
     {
         if (damage < 0)
@@ -115,7 +119,7 @@ public sealed class DamageLabelUI : Component
             LabelKind.Mana => "[8fd8ff]" + HudText.Told("manaWon", sum),
             _ => "",
         } + (IsDeed ? "" : word == null ? HudText.Number(sum) : Scripts.Ask<string, string>("LocalizationLabel", word) ?? word);
-        // Deep colours are read on a light edge, light ones on a dark one.
+        // Dark colours have a light outline, light colours a dark one.
         label.OutlineColor = type is (int)DamageType.Physics or (int)DamageType.Magic or LabelKind.Heal ? cream : ink;
         label.FontSize = IsDeed ? Deed : float.Lerp(Smallest, Largest, Worth);
         criticalIcon.Transform.LocalPosition = new Vector3(-label.TextSize.X / 2f - 20f, 2f, 0f);
@@ -127,29 +131,40 @@ public sealed class DamageLabelUI : Component
         Transform.LocalScale = Size;
     }
 
-    /// <summary>0 for a scratch and whatever is no news, 1 for what nobody suffers often. The own side's wounds are half as loud, and where nine fight, all are.</summary>
+    /// <summary>
+    /// The importance, from 0 to 1, by the share of the unit's life. Healing, shields and words have 0; damage to the player's side, and
+    /// all damage in an arena, counts half.
+    /// </summary>
     float Worth => unit is null || sum <= 0 || IsGift ? 0f
-        : MathF.Min(1f, BattleUIManager.Fraction(sum, unit.MaxHP * (unit.isBoss ? BossShare : 1f))) * (unit.isMyCamp || ModeRules.Current.IsArena ? 0.5f : 1f);
+        : MathF.Min(1f, BattleUIManager.Fraction(sum, unit.MaxHP * (unit.isBoss ? BossShare : 1f)))
+            * (unit.isMyCamp || ModeRules.Current.IsArena ? 0.5f : 1f);
 
     Vector3 Size => new((IsCritical ? 1.5f : 1f) * print);
 
-    /// <summary>Half of what it covers with the sign before it or the band behind it.</summary>
+    /// <summary>Half the size, including the icon in front of the text or the band behind it.</summary>
     public Vector2 Half => Size.X * (band is { SceneObject.Active: true } ? new Vector2(band.Width, band.Height) / 2f
         : new Vector2(label.TextSize.X / 2f + (criticalIcon.SceneObject.Active ? 40f : 0f), label.FontSize / 2f));
 
-    /// <summary>Nobody reads half a number, also when it has drifted, nor one behind the interface, nor words among the signs right above the strip.</summary>
+    /// <summary>
+    /// Returns the place, moved so that the whole label stays on the free field, also after its drift. Labels for the player's actions stay
+    /// above the signs at the lower strip, too.
+    /// </summary>
     public Vector3 WithinField(Vector3 place)
     {
         const float signs = 72f;
         var (free, half) = (Hud.Free, Half);
         var lowest = free.Foot + half.Y + (IsDeed ? signs : 0f);
         var furthest = MathF.Max(0f, UIRoot.ScreenSize.X / 2f - half.X - Way);
-        return place with { X = Math.Clamp(place.X, -furthest, furthest), Y = Math.Clamp(place.Y, lowest, MathF.Max(lowest, free.Called - half.Y)) };
+        return place with
+        {
+            X = Math.Clamp(place.X, -furthest, furthest),
+            Y = Math.Clamp(place.Y, lowest, MathF.Max(lowest, free.Called - half.Y))
+        };
     }
 
     void Swell() => Tween.Scale(Transform, new Vector3(Size.X * Swelling), 0.1f).Loop(2, backAndForth: true).On(this);
 
-    /// <summary>From where it has been placed.</summary>
+    /// <summary>Starts the animation at the current place.</summary>
     public void Rise()
     {
         var widget = Get<Widget>()!;
@@ -172,7 +187,7 @@ public sealed class DamageLabelUI : Component
     }
 }
 
-/// <summary>The name of a skill, rising from the head of whoever uses it.</summary>
+/// <summary>The name of a skill, which rises from the caster's head.</summary>
 public sealed class SkillNameUI : Component
 {
     public Label nameLabel;
@@ -180,17 +195,17 @@ public sealed class SkillNameUI : Component
     [RunTime] public BattleUnit? target;
     [RunTime] public Vector3 lastPos;
 
-    /// <summary>How far over the hat, and beside it where a boss is too tall.</summary>
+    /// <summary>Distance above the hat, and sideways for a boss who is too tall.</summary>
     float lift, aside;
     Tween? flight;
 
     public void Init(string name, BattleUnit unit)
     {
-        // Whoever goes on to another skill has its name: below the strip at the top there is no room for both.
+        // Remove the unit's last skill name: below the upper strip there is no room for two.
         Names.FirstOrDefault(other => other.target == unit)?.flight?.Kill();
         target = unit;
         nameLabel.Text = name;
-        // A boss's are a warning. One's own are small print: one looks at what the player does himself.
+        // A boss's skill is a warning. Names of the player's units are small, as he should watch his own actions.
         (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? (new Vector4(0.75f, 0.85f, 1f, 1f), 22f)
             : (new Vector4(1f, 0.53f, 0.45f, 1f), unit.isBoss ? 38f : 27f);
         nameLabel.FontSize *= DamageLabelUI.PrintAmong(Names.Count());
@@ -207,22 +222,26 @@ public sealed class SkillNameUI : Component
             .On(this).OnKill(Release);
     }
 
-    /// <summary>So high above the head, or above where it was last.</summary>
+    /// <summary>Moves the name to a height above the unit's head, or above its last place.</summary>
     public void Setter(float value)
     {
         const float aboveHat = 30f;
         if (target?.modelPoints is { IsDestroyed: false } model)
             lastPos = model.OverHat;
         UIFollow.Place(Transform, lastPos, new Vector3(aside, lift + value + aboveHat, 0f));
-        // Nobody reads half a name, nor one below the signs at the field's edge.
+        // Keep the whole name between the signs at the field's edges, and below the messages at the top.
         var (free, half, place) = (Hud.Free, nameLabel.TextSize / 2f, Transform.LocalPosition);
-        Transform.LocalPosition = place with { X = Math.Clamp(place.X, free.Left + half.X, MathF.Max(free.Left + half.X, free.Right - half.X)), Y = MathF.Min(place.Y, free.Called - half.Y) };
+        Transform.LocalPosition = place with
+        {
+            X = Math.Clamp(place.X, free.Left + half.X, MathF.Max(free.Left + half.X, free.Right - half.X)),
+            Y = MathF.Min(place.Y, free.Called - half.Y)
+        };
     }
 
-    /// <summary>A tall boss's face is free: there his name stands beside his hat, where there is more room.</summary>
+    /// <summary>Returns how far to the side a tall boss's name stands, so that it leaves his face free; 0 for a smaller one.</summary>
     float AsideOf(ModelPoints boss)
     {
-        // Of his height: half a head, and what of his hat the name may cover.
+        // As shares of his height: half the width of his head, and the part of his hat that the name may cover.
         const float halfAHead = 0.35f, hat = 0.1f;
         var (foot, top) = Hud.SpanOf(boss, Transform.Parent);
         var height = top.Y - foot.Y;
@@ -230,7 +249,7 @@ public sealed class SkillNameUI : Component
             : (top.X > 0f ? -1f : 1f) * (halfAHead * height + nameLabel.TextSize.X / 2f);
     }
 
-    /// <summary>Where many cast at once, a name begins above those that are there already.</summary>
+    /// <summary>Raises the name above other names that are already there.</summary>
     void FindRoom()
     {
         const float line = 42f;
@@ -253,13 +272,13 @@ public sealed class SkillNameUI : Component
         }
     }
 
-    /// <summary>The others that are there.</summary>
+    /// <summary>The other names that are shown now.</summary>
     IEnumerable<SkillNameUI> Names => Transform.Parent!.Children.Where(other => other != Transform && other.SceneObject.Active)
         .Select(static other => other.Get<SkillNameUI>()).OfType<SkillNameUI>();
 
     public void Release()
     {
-        // It waits in the pool for another battle, and would keep all of this one.
+        // The label stays in the pool and must not keep this battle's objects alive.
         (target, flight) = (null, null);
         if (BattleUIManager.Instance is { } hud)
             hud.HideSkillNameLabel(SceneObject);

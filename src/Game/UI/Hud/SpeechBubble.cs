@@ -1,25 +1,25 @@
 namespace Quillmark;
 
 /// <summary>
-/// One line that a boss says: beside his mouth, on the side with more room; else wherever it hides least of what can be tapped. It only moves for something
-/// that is worth it.
+/// The bubble with a boss's line: beside his mouth, on the side with more room, or where it hides the least of what can be tapped. It moves
+/// only when another place is clearly better.
 /// </summary>
 sealed class SpeechBubble
 {
     readonly Picture bubble;
     readonly Vector2 size;
 
-    /// <summary>Signs that can be tapped. They stay where they are while he speaks.</summary>
+    /// <summary>Areas of widgets that can be tapped. They don't move while the boss speaks.</summary>
     readonly (Vector2 Min, Vector2 Max)[] signs;
 
-    /// <summary>Seen from his mouth: left or right of it, and so many of its own heights up.</summary>
+    /// <summary>Place relative to the mouth: left or right of it, and a number of the bubble's heights up.</summary>
     (float Side, float Step) beside;
 
     public SpeechBubble(Picture bubble, Label words, IEnumerable<TouchArea> touched)
     {
         const int largestSign = 480;
         this.bubble = bubble;
-        // No larger than what he says.
+        // Fit the bubble to its text.
         (bubble.Width, bubble.Height) = ((int)words.TextSize.X + 48, (int)words.TextSize.Y + 54);
         size = new Vector2(bubble.Width, bubble.Height);
         signs = [.. touched.Where(static area => area.Get<Widget>() is { Height: < largestSign }).Select(RectOf)];
@@ -27,10 +27,10 @@ sealed class SpeechBubble
 
     Transform Field => bubble.Transform.Parent!;
 
-    /// <summary>As the fight goes on. Some of what can be tapped stands on the field.</summary>
+    /// <summary>Moves the bubble with the boss, and away from units on the field that wait for a tap.</summary>
     public void Follow(ModelPoints boss, Vector3 mouth, IEnumerable<BattleUnit> toTap, bool isOverHead)
     {
-        // In heights of the boss.
+        // As shares of the boss's height.
         const float toCheek = 0.5f, overHead = 0.5f;
         var (foot, top) = Hud.SpanOf(boss, Field);
         var height = top.Y - foot.Y;
@@ -40,7 +40,7 @@ sealed class SpeechBubble
 
         var first = from.X > 0f ? -1f : 1f;
         var least = beside.Side == 0f ? float.MaxValue : Hidden(beside) * 0.7f;
-        // At his mouth, below it, above it.
+        // Try places at the height of the mouth, below it and above it.
         foreach (var step in (ReadOnlySpan<float>)[0f, -1f, 1f])
             foreach (var side in (ReadOnlySpan<float>)[first, -first])
                 if (least > 0f && Hidden((side, step)) is var hidden && hidden < least)
@@ -54,7 +54,7 @@ sealed class SpeechBubble
             return MathF.Max(0f, onFace - size.X / 4f) * size.Y + kept.Sum(thing => Hud.Covered(middle, size, thing.Min, thing.Max));
         }
 
-        // And how far the picture's edge pushes it onto his face.
+        // Also returns how far the edge of the screen pushes the bubble onto his face.
         (Vector2 Middle, float OnFace) PlaceOf((float Side, float Step) way)
         {
             var furthest = MathF.Max(0f, (UIRoot.ScreenSize.X - size.X) / 2f - 10f);

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Rows of the HUD's tabs in which the player strengthens his side during a battle. btnType 0 means that the button works.
+// Records for the rows of the HUD's upgrade tabs. With btnType 0 the upgrade button works.
 
-/// <summary>What all of them tell. One level takes items and gold, and so does as much as can be paid at once.</summary>
+/// <summary>The common part of the records. Costs 1 are for one level, costs 2 for as many levels as can be paid.</summary>
 public abstract class StrengthenData
 {
     public string name;

@@ -1,14 +1,14 @@
 namespace Quillmark;
 
-/// <summary>A row of the HUD's tabs: something that can be made stronger, and what that costs. The scripts do it.</summary>
+/// <summary>A row of the HUD's upgrade tabs: something that can be upgraded, and the cost. The scripts run the upgrade.</summary>
 public abstract class StrengthenRow : Component
 {
     const int Available = 0, TooFewItems = 2;
 
-    /// <summary>How far a button goes: one level, or as far as the items last.</summary>
+    /// <summary>Number of levels that a button raises: one, or as many as the items last for.</summary>
     const int OneLevel = 1, ToTheEnd = -1;
 
-    /// <summary>Ranks from here on have names of two colours.</summary>
+    /// <summary>The highest rank whose name has a single colour.</summary>
     const int PlainRanks = 8;
 
     static readonly Vector4 red = new(1f, 0.19215687f, 0.10980392f, 1f), blue = new(0.13333334f, 0.6117647f, 0.8862745f, 1f),
@@ -32,7 +32,7 @@ public abstract class StrengthenRow : Component
     public void SetIsGradientColor(Label label, bool isGradient)
     {
         label.HasGradient = isGradient;
-        // The gradient colours what the label's own colour lets through.
+        // The gradient is multiplied by the label's colour.
         label.Color = isGradient ? Vector4.One : brown;
         (label.GradientTop, label.GradientBottom) = (red, blue);
     }
@@ -61,7 +61,7 @@ public abstract class StrengthenRow : Component
         needGold1.Text = HudText.Number(record.needGold1);
         needGold2.Text = HudText.Number(record.needGold2);
         needNum1.Color = needNum2.Color = record.btnType == TooFewItems ? red : brown;
-        // What is missing stays red on the grey buttons.
+        // A missing amount stays red on the grey buttons.
         if (record.btnType == TooFewItems)
             needNum1.IsGray = needNum2.IsGray = false;
         SceneObject.Active = true;
@@ -109,7 +109,7 @@ public sealed class HeroStrengthenUI : StrengthenRow<HeroStrengthenData>
 {
     public Label hpLabel, atkLabel;
 
-    /// <summary>On whoever fights in this battle.</summary>
+    /// <summary>Shown on heroes who fight in this battle.</summary>
     public SceneObject? fights;
 
     protected override (string, int) Upgrade => ("InBattleHeroLvUpBtnClick", data!.id);

@@ -1,24 +1,24 @@
 namespace Quillmark;
 
 /// <summary>
-/// The small bar over a fighting unit. It shows itself with the first wound or shield, and goes back to its pool when the unit is gone.
+/// The small health bar over a unit. It appears with the first damage or shield, and returns to its pool when the unit is gone.
 /// </summary>
 public sealed class UnitInfoUI : Component
 {
     public static string hpBarRed = "progress_red", hpBarBlue = "progress.PNG";
 
-    /// <summary>The shield's reaches beyond the hit points, so it lies behind.</summary>
+    /// <summary>The bars of hit points and shield. The shield's bar is the longer one, so it lies behind.</summary>
     public Slider hpSlider, shieldSlider;
 
-    /// <summary>A disc that fills up, and the sign of what happens then.</summary>
+    /// <summary>A disc that fills up until something happens, and the sign for that.</summary>
     public Picture brink, brinkFill, brinkSign;
 
-    /// <summary>A coin that tells hunters what he is worth, or how many are there.</summary>
+    /// <summary>A coin with the points that a hunted animal gives, or with another number of the unit.</summary>
     public Picture coin;
     public Label worth;
     int shownWorth;
 
-    /// <summary>So much of the bar is seen of the last breath.</summary>
+    /// <summary>The least share of the bar that is shown while the unit lives.</summary>
     const float Alive = 0.09f;
 
     [RunTime] public BattleUnit? target;
@@ -44,7 +44,7 @@ public sealed class UnitInfoUI : Component
         hpvalue = BattleUIManager.Fraction(target.HP, maxvalue);
         shieldvalue = BattleUIManager.Fraction(target.HP + target.Shield, maxvalue);
         hasShowed |= hpvalue != shieldvalue || hpvalue < 1;
-        // Which beast has crossed the field walks off it, and is worth nothing any more.
+        // A hunted animal that has crossed the field walks off it and gives no points any more.
         var isThere = model.Actor.IsShown && !(isHerd && model.Actor.Side == Side.None);
         var isShown = hasShowed && isThere;
         SetVisible(isShown);
@@ -59,17 +59,21 @@ public sealed class UnitInfoUI : Component
         Follow(model, isHerd);
     }
 
-    /// <summary>Over his hat; but whoever leads keeps his face free, and a dear beast its crown. In the air there is no ground below him to lie on.</summary>
+    /// <summary>
+    /// Places the bar above the unit's hat. Leaders and valuable animals have it below their feet, which leaves face and crown free; in the
+    /// sky it is in front of them.
+    /// </summary>
     void Follow(ModelPoints model, bool isHerd)
     {
         const float above = 10f, below = -24f;
-        var (place, up) = !model.Actor.Leads && !(isHerd && model.Actor.HasCrown) ? (isHerd ? model.Seen(SocketName.Top) : model.OverHat, above)
+        var (place, up) = !model.Actor.Leads && !(isHerd && model.Actor.HasCrown)
+            ? (isHerd ? model.Seen(SocketName.Top) : model.OverHat, above)
             : BattleManager.Instance.Rules.GroundMoves ? (Vector3.Lerp(model.Seen(SocketName.Root), model.Seen(SocketName.Mid), 0.4f), 0f)
             : (model.UnderFeet, below);
         UIFollow.Place(Transform, place, new Vector3(0f, up, 0f));
     }
 
-    /// <summary>The dearer, the larger.</summary>
+    /// <summary>Shows the coin, larger for more points.</summary>
     void ShowWorth(int points)
     {
         coin.SceneObject.Active = points > 0;
@@ -88,7 +92,7 @@ public sealed class UnitInfoUI : Component
         brinkFill.SpriteName = awaited.IsThreat ? "disc.red" : "disc.gold";
         brinkFill.FillAmount = awaited.Share;
         brinkSign.SpriteName = awaited.Sign;
-        // Above a boss's head the screen ends. What threatens the wall throbs.
+        // Above a boss there is no room on the screen: his disc is beside him. A threat to the player throbs.
         var isBoss = target!.isBoss;
         var throb = awaited.IsThreat ? 1f + 0.1f * MathF.Sin(Clock.SinceSceneLoad * 12f) : 1f;
         brink.Transform.LocalPosition = isBoss ? new Vector3(-180f, -110f, 0f) : new Vector3(0f, 44f + awaited.Up, 0f);
