@@ -1,23 +1,23 @@
 namespace Quillmark;
 
-/// <summary>The ways out of a result. All of them end in the HUD, which knows where they lead.</summary>
+/// <summary>The buttons that leave a result. The HUD knows where they lead.</summary>
 public sealed partial class BattleResultUIManager
 {
     const float FastSeconds = 3f;
 
-    /// <summary>Wide enough for three side by side.</summary>
+    /// <summary>Width of a button's cell, so that three buttons fit side by side.</summary>
     const float ButtonCell = 250f;
     const int TownReturn = 2;
 
-    /// <summary>The player's wish to go on without a tap, kept from one result to the next, and from one day to the other.</summary>
+    /// <summary>Whether the player wants to go on without a tap. The preferences keep this.</summary>
     [RunTime] public bool fastGoOn = Preferences.GetInt(Wish, 1) == 1;
     const string Wish = "goesOn";
     [RunTime] public float restTimeFastGoOn;
 
-    /// <summary>Nobody has tapped to go on: what comes next doesn't wait for him either.</summary>
+    /// <summary>Whether the last result went on without a tap. What follows doesn't wait for a tap, either.</summary>
     [RunTime] public bool wentOnAlone;
 
-    /// <summary>The toggle belongs to this result, though a window may hide it.</summary>
+    /// <summary>Whether this result has the toggle, even while a window hides it.</summary>
     bool goesOnAlone;
 
     static IBattleUIManager? BattleUI => BattleUIManager.Instance;
@@ -67,7 +67,7 @@ public sealed partial class BattleResultUIManager
             return;
         if (IsListTouched)
         {
-            // Only this result waits: his wish for the next ones stays.
+            // Only this result waits. The saved wish for the next ones stays.
             fastGoOnToggle.Set(false);
             fastGoOnLabel.Text = BattleCore.LocalizationText(689);
             return;
@@ -80,12 +80,12 @@ public sealed partial class BattleResultUIManager
         ShowRestTime();
     }
 
-    /// <summary>Whoever puts his finger on what stands above the count wants to read it.</summary>
+    /// <summary>Whether the player has touched the result above the count-down, to read it.</summary>
     bool IsListTouched => !cover.Active && Input.Touches is [{ Phase: TouchPhase.Began }, ..]
         && (Input.PointerPosition.Y / Screen.Height - 0.5f) * UIRoot.ScreenSize.Y
             > fastGoOnToggle.Transform.LocalPosition.Y + fastGoOnToggle.Get<Widget>()!.Height;
 
-    /// <summary>Nothing goes on behind an open window, nor before all has been shown.</summary>
+    /// <summary>Pauses the result while a window covers it, and disables the buttons until everything has been shown.</summary>
     void WaitForWindows()
     {
         cover.Active = tweening;

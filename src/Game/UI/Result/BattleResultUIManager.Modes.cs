@@ -1,9 +1,9 @@
 namespace Quillmark;
 
-/// <summary>What each of the other modes shows, and in which order.</summary>
+/// <summary>The results of all modes except the campaign: what each shows, and in which order.</summary>
 public sealed partial class BattleResultUIManager
 {
-    /// <summary>Buttons that a result offers.</summary>
+    /// <summary>Sets of buttons below a result.</summary>
     const int Leave = 0, ReportAgainLeave = 1, LeaveGoOn = 2, AgainLeave = 3;
 
     static BattleManager? Battle => BattleManager.Instance;
@@ -110,7 +110,7 @@ public sealed partial class BattleResultUIManager
         LayOut((305f, 15f), (288f, 5f), worldPVERoot, btnRoot.SceneObject);
     }
 
-    /// <summary>Stars stay on top: they aren't part of the order.</summary>
+    /// <summary>Shows a challenge's result. The stars stay at the top and aren't part of the order.</summary>
     void ShowHard(bool win, BattleGainData gains, Action setStars)
     {
         Begin(win, onlyButtonsLeave: true);
@@ -145,7 +145,7 @@ public sealed partial class BattleResultUIManager
         LayOut((305f, 15f), (288f, 5f), summaryRoot, splitLineRoot, heroRoot, rewardRoot, btnRoot.SceneObject);
     }
 
-    /// <summary>The server didn't count the battle: neither mark, and no more than that.</summary>
+    /// <summary>Shows that the server didn't count the battle, without a mark for win or loss. Returns false when it did count.</summary>
     bool ShowCanceled(int result, Action say)
     {
         if (result == 0)
@@ -169,7 +169,9 @@ public sealed partial class BattleResultUIManager
         splitLineRoot.Active = Edition.IsHollowmere && rows.Count > 0;
     }
 
-    /// <summary>Who hit hardest, and who healed or bore most, of the side that won.</summary>
+    /// <summary>
+    /// Returns rows for the side that won: the unit that dealt the most damage, and the one that healed or suffered the most.
+    /// </summary>
     static List<(BRItemType, BattleUnit?)> TeamRows(bool win)
     {
         var rows = new List<(BRItemType, BattleUnit?)>();

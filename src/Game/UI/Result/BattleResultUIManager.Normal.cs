@@ -1,7 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// A campaign stage's result: a win is a small show of stars, chests and rewards that goes on by itself; a loss tells who decided it.
+/// The result of a campaign stage. A win shows stars, chests and rewards in an animation and goes on by itself; a loss names the units that
+/// decided it.
 /// </summary>
 public sealed partial class BattleResultUIManager
 {
@@ -55,7 +56,7 @@ public sealed partial class BattleResultUIManager
         Play(show.On(this));
     }
 
-    /// <summary>It falls onto its place.</summary>
+    /// <summary>Lets the win mark fall onto its place.</summary>
     void ShowCrown(Sequence show)
     {
         show.InsertCall(0.59f, () =>
@@ -67,7 +68,7 @@ public sealed partial class BattleResultUIManager
         show.InsertCall(0.9f, () => starsParticle.Active = true);
     }
 
-    /// <summary>All drop in grey, one after the other; then those that were won light up.</summary>
+    /// <summary>Animates a star: it drops in grey and, if it was won, lights up later.</summary>
     void ShowStar(Sequence show, int i, bool isWon)
     {
         var star = stars[i];
@@ -88,7 +89,7 @@ public sealed partial class BattleResultUIManager
         show.Insert(1.7f + 0.3f * i, Tween.ScaleBy(star.Transform, new Vector3(0.2f, 0.2f, 0f), 0.1f).Loop(2, backAndForth: true));
     }
 
-    /// <summary>The land's three chests, as they were before this battle; then its new stars join the others.</summary>
+    /// <summary>Shows the land's three chests with the stars from before the battle, then adds the new stars.</summary>
     void FillChests(Sequence show, int starNum)
     {
         var stage = GameData.normalBattleInfo;

@@ -8,7 +8,7 @@ public sealed partial class BattleResultUIManager
     public void SetStarRoot(int starNum, int mode)
     {
         ShowStars(starNum);
-        // Normal and Hard, each with a text for three, two and one.
+        // Normal and hard stages have different texts, each for three, two and one star.
         starLabel.Text = starNum is >= 1 and <= 3 ? BattleCore.LocalizationText((mode == 1 ? 670 : 673) - starNum) : "";
     }
 
@@ -26,7 +26,7 @@ public sealed partial class BattleResultUIManager
         BattleUIManager.SortItems(items);
         rewardRoot.Get<Widget>()!.Height = column * SlotHeight + RewardFrame;
         expSubRoot.Active = showExp;
-        // It stands above them, and takes room there.
+        // The experience stands above the items and takes room there.
         expSubRoot.Get<Widget>()!.UpdateAnchors();
         if (showExp)
             expLabel.Text = HudText.Number(exp);
@@ -86,7 +86,7 @@ public sealed partial class BattleResultUIManager
     public void SetWorldPVERoot(int scoreBefore, int scoreDelta, int scoreTBefore, int scoreTDelta, int progressBefore, int progressRaise)
     {
         worldPVERoot.Active = true;
-        // Progress counts what is left of the monster.
+        // Progress is what is left of the monster, so it falls.
         worldPVELabel.Text = Change(2000, 2001, scoreBefore, scoreDelta) + Change(2002, 2003, scoreTBefore, scoreTDelta)
             + HudText.Text(progressRaise >= 0 ? 2004 : 2005, Math.Abs(progressRaise), progressBefore, progressBefore - progressRaise);
     }
@@ -120,7 +120,7 @@ public sealed partial class BattleResultUIManager
     static string Change(int up, int down, int before, int delta) =>
         HudText.Text(delta >= 0 ? up : down, Math.Abs(delta), before, before + delta);
 
-    /// <summary>At once out of the layout; gone with the frame.</summary>
+    /// <summary>Removes all rows. They leave the layout at once and are destroyed at the end of the frame.</summary>
     static void Clear(Grid grid)
     {
         foreach (var row in grid.Transform.Children)
@@ -140,7 +140,7 @@ public sealed partial class BattleResultUIManager
         }
     }
 
-    /// <summary>False when the battle didn't count, which is then all there is to say.</summary>
+    /// <summary>Shows the title. Returns false when the battle didn't count, and only says so.</summary>
     bool BeginHeroRoot(bool canceled, string title, SceneObject? ownTitle)
     {
         heroRoot.Active = true;

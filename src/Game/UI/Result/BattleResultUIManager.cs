@@ -3,8 +3,8 @@ namespace Quillmark;
 using System.Collections;
 
 /// <summary>
-/// The result of a battle: marks, a stack of sections, buttons. This file holds what the template gives and what all results share; the
-/// others hold the sections, the normal battle's show, the other modes and the buttons.
+/// The result of a battle: marks, a stack of sections, buttons. This file holds the template's fields and what all results share; the
+/// others hold the sections, the campaign's result, the other modes and the buttons.
 /// </summary>
 public sealed partial class BattleResultUIManager : Component
 {
@@ -23,7 +23,7 @@ public sealed partial class BattleResultUIManager : Component
     public SceneObject rewardRoot, expSubRoot;
     public Label expLabel, rewardUpLabel;
 
-    /// <summary>Said where there is nothing to take home.</summary>
+    /// <summary>Shown when there are no rewards.</summary>
     public SceneObject? rewardNone;
     public ScrollView rewardSV;
     public Grid rewardGrid;
@@ -48,7 +48,7 @@ public sealed partial class BattleResultUIManager : Component
     public Label skyPVPLabel, worldPVELabel;
     public SceneObject splitLineRoot, tipsRoot, clickGoOn;
 
-    /// <summary>Over everything while nothing takes a tap. The ways out are grey as long.</summary>
+    /// <summary>Covers the result while it takes no taps. The buttons that leave it are grey meanwhile.</summary>
     public SceneObject cover;
     public Button[] ways = [];
     public Label tipsLabel, fastGoOnLabel;
@@ -57,13 +57,13 @@ public sealed partial class BattleResultUIManager : Component
     /// <summary>How much a tall screen spreads the sections, in editions that do so.</summary>
     public float paddingRate = 45f;
 
-    /// <summary>Slots for rewards: more when needed, never fewer.</summary>
+    /// <summary>Slots for rewards. More are added when needed; none are removed.</summary>
     [RunTime] public List<GeneralItem> props = [];
 
-    /// <summary>The opening is still running.</summary>
+    /// <summary>Whether the opening animation is running.</summary>
     [RunTime] public bool tweening;
 
-    /// <summary>A tap doesn't go on, or has done so.</summary>
+    /// <summary>Whether a tap on the result has no effect, because only buttons leave it or the player has already tapped.</summary>
     [RunTime] public bool clicked;
     [RunTime] public Tween? tween;
 
@@ -73,14 +73,14 @@ public sealed partial class BattleResultUIManager : Component
 
     Tween FadeIn() => Tween.Run(1f, share => Panel.Alpha = share).With(Ease.OutSine).On(this);
 
-    /// <summary>One movement at a time.</summary>
+    /// <summary>Starts an animation and ends the current one.</summary>
     void Play(Tween next)
     {
         tween?.Kill();
         tween = next;
     }
 
-    /// <summary>How every result begins: it fades in. Null shows neither mark.</summary>
+    /// <summary>Resets the result and fades it in. With null, neither mark is shown.</summary>
     void Begin(bool? win, bool onlyButtonsLeave, float height = 0f)
     {
         container.LocalPosition = new Vector3(0f, height, 0f);
@@ -102,7 +102,7 @@ public sealed partial class BattleResultUIManager : Component
             section.SceneObject.Active = false;
     }
 
-    /// <summary>As all stands in a tall window.</summary>
+    /// <summary>Resets places and sizes to those in a tall window.</summary>
     void Gather()
     {
         container.LocalScale = Vector3.One;
@@ -112,8 +112,8 @@ public sealed partial class BattleResultUIManager : Component
     }
 
     /// <summary>
-    /// Sizes of the stack, for editions under Hollowmere and for others, and its sections from top to bottom: those that aren't shown leave no gap. What isn't
-    /// named stays above.
+    /// Lays out the sections from top to bottom. Hidden sections leave no gap; sections that aren't named stay above. Editions under
+    /// Hollowmere have another height and padding than the others.
     /// </summary>
     void LayOut((float Height, float Padding) hollowmere, (float Height, float Padding) others, params ReadOnlySpan<SceneObject> sections)
     {
@@ -124,13 +124,13 @@ public sealed partial class BattleResultUIManager : Component
         StartRoutine(DelayedRepositionTable(height, padding));
     }
 
-    /// <summary>After a frame, when every section knows its size; anew whenever the window has changed its own.</summary>
+    /// <summary>Lays out the sections after one frame, when their sizes are known, and again whenever the window's size changes.</summary>
     IEnumerator DelayedRepositionTable(float height, float padding)
     {
         var place = container.LocalPosition;
         yield return null;
         Stack(height, padding);
-        // Scripts still fill some of them.
+        // Scripts may still fill some sections in this frame.
         yield return null;
         while (true)
         {
@@ -153,13 +153,13 @@ public sealed partial class BattleResultUIManager : Component
     }
 
     /// <summary>
-    /// In a wide window the mark and the stars stand on the left, and all else beside them, as large as there is room; a narrower one brings
-    /// them nearer.
+    /// In a wide window, puts the mark and the stars on the left and all other sections beside them, as large as possible. A narrower
+    /// window brings both closer together.
     /// </summary>
     void Spread()
     {
         const float width = 3400f;
-        // What goes on by a tap has its button below.
+        // A result that goes on by a tap has a button at the bottom.
         var (middle, room) = clickGoOn.Active ? (130f, 1250f) : (20f, 1500f);
         var near = MathF.Min(1f, UIRoot.ScreenSize.X / width);
         var (aside, largerMark, largest) = (850f * near, 1.45f * near, 1.6f * near);
@@ -180,6 +180,7 @@ public sealed partial class BattleResultUIManager : Component
             section.LocalScale = new Vector3(larger, larger, 1f);
         }
 
-        IEnumerable<Transform> Beside() => table.Transform.Children.Where(section => section.SceneObject.Active && section.SceneObject != starRoot);
+        IEnumerable<Transform> Beside() =>
+            table.Transform.Children.Where(section => section.SceneObject.Active && section.SceneObject != starRoot);
     }
 }

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Why somebody is named below a result.</summary>
+/// <summary>The reason for which a result names a unit.</summary>
 public enum BRItemType
 {
     NormalLose_WallDestroy = 0,
@@ -14,10 +14,10 @@ public enum BRItemType
     NormalLose_TimeOut = 8,
 }
 
-/// <summary>Who decided a battle, and how: a title, a face, a line.</summary>
+/// <summary>A row of the result: the unit that decided the battle, with a title, a portrait and a text.</summary>
 public sealed class BattleResultItemUI : Component
 {
-    /// <summary>Title as a picture, as a translated text and its material; the line's text. By kind.</summary>
+    /// <summary>By kind: the title's sprite, the key and the material of its translated text, and the id of the row's text.</summary>
     static readonly (string Sprite, string Key, string Material, int Line)[] kinds =
     [
         ("Info2", "BattleEndAtlas_Info2_11", "13", 658),
@@ -69,14 +69,14 @@ public sealed class BattleResultItemUI : Component
             _ => With(record?.causeDamageTotal),
         };
         descLabel.Text = Edition.IsHollowmere ? $"[3f2c1d]{text}[-]" : text;
-        // Light words stand on light paper.
+        // Outside of Hollowmere, light text on light paper needs an outline.
         descLabel.HasOutline = !Edition.IsHollowmere;
 
         string With(double? value) => HudText.Text(line, name, HudText.Number(value ?? 0, 1));
     }
 }
 
-/// <summary>A hero after an adventure, and what the fight has left of him.</summary>
+/// <summary>A hero after an adventure, with the hit points that he has left.</summary>
 public sealed class BattleResultHPRemainUI : Component
 {
     public Picture border, icon, hpSprite;
