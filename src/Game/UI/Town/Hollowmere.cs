@@ -2,7 +2,7 @@ namespace Quillmark;
 
 using System.Collections;
 
-// The town of editions that show it as a flat picture: icons instead of a street, nobody strolls, and a raised core is celebrated in a moment.
+// The town of editions that show it as a flat picture: icons instead of a street, no heroes, and a short animation for an upgraded core.
 
 /// <summary>The icon town. Scripts use it like the street.</summary>
 public sealed class MainSenceManager_Hollowmere : TownManager<MainSenceBuilding_Hollowmere>
@@ -11,7 +11,7 @@ public sealed class MainSenceManager_Hollowmere : TownManager<MainSenceBuilding_
 
     public static MainSenceManager_Hollowmere? Instance { get; private set; }
 
-    /// <summary>A core upgrade runs.</summary>
+    /// <summary>Whether an upgrade of the core is being shown.</summary>
     [RunTime] public bool isUpdating;
 
     public override void InitBuildings()
@@ -46,8 +46,8 @@ public sealed class MainSenceManager_Hollowmere : TownManager<MainSenceBuilding_
     protected override void OnCreated()
     {
         Instance = this;
-        foreach (var building in Transform.Find("Buildings")?.SceneObject.GetAllInChildren<MainSenceBuilding_Hollowmere>(includeInactive: true)
-            ?? [])
+        foreach (var building in
+            Transform.Find("Buildings")?.SceneObject.GetAllInChildren<MainSenceBuilding_Hollowmere>(includeInactive: true) ?? [])
             buildings.TryAdd(building.buildingId, building);
     }
 
@@ -55,7 +55,7 @@ public sealed class MainSenceManager_Hollowmere : TownManager<MainSenceBuilding_
     {
         if (Instance == this)
             Instance = null;
-        // Whoever leaves in the middle of the celebration can still use his fingers elsewhere.
+        // The input must not stay blocked when the player leaves during the animation.
         if (isUpdating)
             LoadingManager.Instance?.SetBreakInput(false);
     }
@@ -79,7 +79,7 @@ public sealed class MainSenceManager_Hollowmere : TownManager<MainSenceBuilding_
     }
 }
 
-/// <summary>A building of the icon town: it stands there or it doesn't.</summary>
+/// <summary>A building of the icon town, which only exists or doesn't.</summary>
 public sealed class MainSenceBuilding_Hollowmere : TownBuilding
 {
     /// <summary>Shown while the building stands.</summary>
@@ -100,7 +100,7 @@ public sealed class MainSenceBuilding_Hollowmere : TownBuilding
         ApplyInfo();
     }
 
-    /// <summary>An icon that wakes stays grey under its effect, and shows its colours when that has passed.</summary>
+    /// <summary>Makes the icon grey. An unlocked icon shows its colours after its effect.</summary>
     public override void SetGray(bool isGray)
     {
         if (!iconSprite.Exists())
@@ -111,7 +111,7 @@ public sealed class MainSenceBuilding_Hollowmere : TownBuilding
             StartRoutine(ShowLevelUp());
     }
 
-    /// <summary>In the middle of something of the interface, and drawn with it.</summary>
+    /// <summary>Shows an effect in the middle of a widget, drawn with the interface.</summary>
     internal static SceneObject? ShowEffect(string name, Transform? on)
     {
         if (on == null || Managers.Resources?.LoadParticlePrefab(name) is not { } effect)
@@ -135,12 +135,14 @@ public sealed class MainSenceBuilding_Hollowmere : TownBuilding
 }
 
 /// <summary>
-/// In a wide window the islands lie beside each other, and are larger. Those of which a screen in its middle would leave only the edges in
-/// sight wait until it is gone.
+/// Places an island. In a wide window the islands are side by side and larger. An island of which a screen in the middle would leave only
+/// the edges visible is hidden meanwhile.
 /// </summary>
 public sealed class PlaceInWide : Component
 {
-    /// <summary>Of the interface's units across, with room for all places; a narrower window brings them nearer.</summary>
+    /// <summary>
+    /// Width of an interface that has room for all islands, in its own units. In a narrower window they move closer together.
+    /// </summary>
     const float Room = 3200f;
 
     public Vector3 Place;
@@ -161,7 +163,7 @@ public sealed class PlaceInWide : Component
     }
 }
 
-/// <summary>The street without buildings of its own, for scenes that show it in another way. No script knows it.</summary>
+/// <summary>The street without buildings, for scenes that show the town in another way. Scripts don't use it.</summary>
 public sealed class MainSenceManager_Hollowmere3D : MainSenceManager
 {
     static MainSenceManager_Hollowmere3D() => World.OnReset(static () => Instance = null);

@@ -3,26 +3,27 @@ namespace Quillmark;
 using System.Collections;
 
 /// <summary>
-/// A building of the street. Its level chooses one of its appearances; locked, it stands there like an unpainted toy. A short tap opens it.
+/// A building of the street. Its level decides which of its appearances is shown; a locked building looks like an unpainted toy. A short
+/// tap opens it.
 /// </summary>
 public sealed class MainSenceBuilding : TownBuilding, IScenePressable
 {
     const float LongestTap = 0.2f, FurthestTap = 10f;
 
-    /// <summary>The appearances, the first one first.</summary>
+    /// <summary>The building's appearances, from the first one on.</summary>
     public SceneObject[] buildings = [];
 
-    /// <summary>1 leads from the core to the wall, 2 away from it.</summary>
+    /// <summary>The part of the street: 1 leads from the core to the wall, 2 away from it.</summary>
     [RunTime] public int streetId;
 
     float timer;
     bool isTouchDown;
     float mLastDownY;
 
-    /// <summary>Still asleep.</summary>
+    /// <summary>Whether the building is locked.</summary>
     [RunTime] public bool IsGray { get; private set; }
 
-    /// <summary>What the scripts know of a building at some level; null where they know nothing.</summary>
+    /// <summary>Returns the scripts' data for a building at a level, or null.</summary>
     internal static ScriptTable? ItemConfig(int id, int level) =>
         Scripts.Ask<int, int, ScriptTable>("getBuildingItemConfig", id, level);
 
@@ -74,7 +75,7 @@ public sealed class MainSenceBuilding : TownBuilding, IScenePressable
         effect?.DestroyNow();
     }
 
-    /// <summary>Like a toy that is put down.</summary>
+    /// <summary>Lets the building bounce like a toy that is put down.</summary>
     public void Hop(float height = 0.09f) =>
         Tween.Run(0.6f, t => Transform.LocalScale = new Vector3(1f + height * MathF.Exp(-5f * t) * MathF.Cos(t * 16f)))
             .OnComplete(() => Transform.LocalScale = Vector3.One).On(this);

@@ -3,19 +3,19 @@ namespace Quillmark;
 using System.Collections;
 
 /// <summary>
-/// The town's street: x runs along it, the wall stands at its low end. Shows what the player owns, lets him walk along, and celebrates a
-/// raised core.
+/// The town's street. x runs along it, and the wall stands at its low end. Shows the player's buildings, lets him move along the street,
+/// and animates upgrades of the core.
 /// </summary>
 public class MainSenceManager : TownManager<MainSenceBuilding>
 {
-    /// <summary>The building that stands at the wall and moves with it.</summary>
+    /// <summary>Id of the building that stands at the wall and moves with it.</summary>
     internal const int WallBuilding = 2;
 
-    /// <summary>The player himself lives there, and the camera begins there, whichever house scripts call the core.</summary>
+    /// <summary>Id of the building where the player lives and the camera starts, even when scripts use another one as the core.</summary>
     const int FirstCore = 1;
     const float UnitsPerPixel = 0.0625f;
 
-    /// <summary>How far the wave's end runs ahead of the camera's.</summary>
+    /// <summary>How far beyond the camera's end the wave ends.</summary>
     const float WaveAhead = 50f;
 
     protected int streetId;
@@ -70,7 +70,9 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
 
     public override void ResetCamera() => Look(mCoreX);
 
-    /// <summary>A step along the street, unless it leads out of the town. Who stands outside of it can always walk back.</summary>
+    /// <summary>
+    /// Moves the camera along the street, unless that leads out of the town. A camera that is outside can always move back.
+    /// </summary>
     public bool Walk(float units)
     {
         var x = mainCamera.Transform.LocalPosition.X + units;
@@ -86,7 +88,8 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
             return;
         var (model, scale) = buildingId == FirstCore
             ? (Scripts.Ask<string, string, bool>("GetTableData", "playerInfo", "ismale") ? "Pony" : "Filly", 1d)
-            : (Util.GetTableData("HeroConfig", heroId, "prefabname") as string, Util.GetTableData("HeroConfig", heroId, "prefabscale") as double? ?? 1d);
+            : (Util.GetTableData("HeroConfig", heroId, "prefabname") as string,
+                Util.GetTableData("HeroConfig", heroId, "prefabscale") as double? ?? 1d);
         if (model == null || CreateUnitGO(model) is not { } hero)
             return;
         hero.Transform.SetParent(heroRoot?.Transform, keepWorld: false);
@@ -128,7 +131,7 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
         }
     }
 
-    /// <summary>The wave runs up the street, to the wall.</summary>
+    /// <summary>Animates an upgrade with a wave that runs up the street, to the wall.</summary>
     public IEnumerator StartUpgradeCore(int level)
     {
         var wave = BeginSweep(Vector3.Zero);
@@ -138,10 +141,10 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
         yield return Sweep(wave, end, end - WaveAhead, mDelta);
     }
 
-    /// <summary>The wave runs down the street, away from the wall.</summary>
+    /// <summary>Animates an upgrade with a wave that runs down the street, away from the wall.</summary>
     public IEnumerator StartUpgradeCore2(int level)
     {
-        // The core may rise again meanwhile, and open nothing.
+        // Read the list now: another upgrade may clear it meanwhile.
         var end = buildingUnlockList[^1].x + mBuildingDelta;
         var wave = BeginSweep(new Vector3(0f, 180f, 0f));
         yield return Wait.Seconds(2.2f);
@@ -151,7 +154,7 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
         yield return Sweep(wave, end, end + WaveAhead, 0f);
     }
 
-    /// <summary>Some levels of the core are explained to the player; of the others, the scripts are told.</summary>
+    /// <summary>Starts the lesson for the core's new level; if there is none, tells the scripts.</summary>
     public override void UpgradeCoreEnd()
     {
         var lesson = Core?.buildingLevel switch { 1 => 14, 10 => 1501, 13 => 1801, 15 => 1901, 20 => 2201, _ => 0 };
@@ -175,7 +178,7 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
         canMove = false;
         mCoreX = buildings.TryGetValue(FirstCore, out var core) ? core.Transform.LocalPosition.X + mBuildingDelta : 0f;
 
-        // Below an object that is only just coming to life, nothing counts as active yet.
+        // While the town itself is being created, its children don't count as active yet: check each object's own flag.
         bool IsSwitchedOn(MainSenceBuilding building)
         {
             for (var at = building.Transform; at != Transform; at = at.Parent!)
@@ -185,13 +188,13 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
         }
     }
 
-    /// <summary>Pixels of a screen that is 1280 high.</summary>
+    /// <summary>The pointer's height in pixels of a screen that is 1280 high.</summary>
     internal static float PointerY => Input.PointerPosition.Y * 1280f / Screen.Height;
 
-    /// <summary>The street lies under the finger.</summary>
+    /// <summary>Moves the camera along the street with the finger.</summary>
     protected override void OnFrame()
     {
-        // Also while two fingers hold it: whichever remains takes it up where it lies.
+        // Also updated while two fingers touch the screen, so that the street doesn't jump when one is lifted.
         var y = PointerY;
         var way = y - mLastDownY;
         mLastDownY = y;
@@ -200,11 +203,11 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
         switch (Input.Touches[0].Phase)
         {
             case TouchPhase.Began:
-                // A name over a house is no part of the interface for who moves the street.
+                // A drag can also start on a house's name plate.
                 mTouchDown = !Touch.isOverUI01 || Touch.Selected?.GetInParents<NamePlate>() != null;
                 break;
             case TouchPhase.Moved when mTouchDown:
-                // The finger leads, even while the camera is on its way to a house.
+                // A drag ends the camera's movement to a house.
                 if (way != 0f && mainCamera.Get<PositionTween>() is { } glide)
                     glide.Enabled = false;
                 Walk(way * UnitsPerPixel);
@@ -238,7 +241,7 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
     }
 
     /// <summary>
-    /// Camera and wave run evenly to their ends; a building wakes as soon as the camera is so near to it.
+    /// Moves the camera and the wave at constant speed to their ends. Each unlocked building is shown when the camera is near enough.
     /// </summary>
     IEnumerator Sweep(SceneObject? wave, float end, float waveEnd, float near)
     {

@@ -1,9 +1,9 @@
 namespace Quillmark;
 
-/// <summary>A hero in the street: rests, strolls to some place near his building, rests again.</summary>
+/// <summary>A hero in the street, who rests and walks to places near his building in turn.</summary>
 public sealed class MainSenceNPCControl : Component
 {
-    /// <summary>The player's own figure: it stands beside the core for ever.</summary>
+    /// <summary>Id of the player's own figure, which always stays beside the core.</summary>
     const int Self = -1;
 
     const float LongestWalk = 8f;
@@ -13,7 +13,7 @@ public sealed class MainSenceNPCControl : Component
     [RunTime] public int heroId;
     [RunTime] public SceneObject buildingGo;
 
-    /// <summary>Seconds to rest before the next walk.</summary>
+    /// <summary>Seconds until the next change of state, except for a walk.</summary>
     [RunTime] public float currentStateTime;
 
     /// <summary>Seconds in this state.</summary>
@@ -46,7 +46,7 @@ public sealed class MainSenceNPCControl : Component
 
     public float RandomTime() => Util.Random(1f, 10f);
 
-    /// <summary>Near the building but not before its door, and nowhere that nobody can stand.</summary>
+    /// <summary>Returns a random place near the building, but not in front of its door, and free if possible.</summary>
     public Vector3 RandomPos()
     {
         const int tries = 40;
@@ -58,7 +58,7 @@ public sealed class MainSenceNPCControl : Component
         Vector3 World(Vector3 local) => Transform.Parent?.TransformPoint(local) ?? local;
     }
 
-    /// <summary>Somebody has tapped on him: he turns round, and is glad.</summary>
+    /// <summary>Reacts to a tap: the hero turns to the player and jumps for joy.</summary>
     public void Greet()
     {
         const float joy = 1.6f, toPlayer = 90f, leap = 1.8f;
@@ -68,14 +68,15 @@ public sealed class MainSenceNPCControl : Component
         Transform.EulerAngles = new Vector3(0f, toPlayer, 0f);
         ChangeCurrentState(UnitState.Win, -1, false);
         (timer, currentStateTime) = (0f, joy);
-        Tween.Run(0.8f, t => Transform.LocalPosition = Transform.LocalPosition with { Y = leap * MathF.Abs(MathF.Sin(t * MathF.Tau / 0.8f)) }).On(this);
+        Tween.Run(0.8f,
+            t => Transform.LocalPosition = Transform.LocalPosition with { Y = leap * MathF.Abs(MathF.Sin(t * MathF.Tau / 0.8f)) }).On(this);
     }
 
     public void FixTick()
     {
         if (heroId == Self && currentState != UnitState.Win)
             return;
-        // Nor does anybody rest there whom something has grown around.
+        // A resting hero also leaves a place that a building has grown over.
         if (targetPos == default || currentState == UnitState.Idle)
             KeepOff();
         timer += Clock.Step;
@@ -105,7 +106,10 @@ public sealed class MainSenceNPCControl : Component
 
     public void SetAnimatorTrigger(string triggername) => Util.SetAnimatorControllerParameterType(anim, triggername);
 
-    /// <summary>Who came with the street was placed before its fountain and its wall: seen, he stands beside them, also while the town halts behind a screen.</summary>
+    /// <summary>
+    /// Moves a hero who was placed inside the fountain or the wall. This can't wait for the first tick, as the town may be paused behind a
+    /// screen.
+    /// </summary>
     protected override void OnFirstFrame() => KeepOff();
 
     void KeepOff()

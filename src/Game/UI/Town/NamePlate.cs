@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>The name above a house: fits itself to its text, stays on the screen, and follows whichever appearance is shown. What is asleep has none.</summary>
+/// <summary>
+/// The name plate above a house: it fits its text, stays on the screen, and follows the shown appearance. A locked house has none.
+/// </summary>
 public sealed class NamePlate : Component
 {
     const int Margin = 26, Edge = 14;
@@ -20,7 +22,7 @@ public sealed class NamePlate : Component
         sign = Transform.Find("Sign")!;
     }
 
-    /// <summary>The name stands for the house.</summary>
+    /// <summary>Opens the house, as a tap on the house does.</summary>
     public void Open()
     {
         if (target.Exists() && MainSenceManager.Instance is { canMove: true })

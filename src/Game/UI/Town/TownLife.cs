@@ -1,12 +1,12 @@
 namespace Quillmark;
 
 /// <summary>
-/// What makes the street a place: it has the player's own hour, lies in open land, glides on when a finger lets go, and ends at its wall. Who is
-/// tapped on greets, and the fountain splashes.
+/// Brings the street to life: it has the player's time of day, open land around it and an end at the wall. The camera glides on after a
+/// drag, heroes greet when they are tapped, and the fountain splashes.
 /// </summary>
 public sealed class TownLife : Component
 {
-    /// <summary>What the street lies on.</summary>
+    /// <summary>The picture of the ground below the street.</summary>
     public PictureRenderer? ground;
 
     MainSenceManager town;
@@ -36,8 +36,8 @@ public sealed class TownLife : Component
     }
 
     /// <summary>
-    /// In a wide window the land goes on at both sides of the street. Wings stand before it until it is painted; mostly it is, before the loading screen has
-    /// left.
+    /// Shows the land at both sides of the street in a wide window. Wings cover it until it is painted, which is mostly done before the
+    /// loading screen disappears.
     /// </summary>
     void OpenSides()
     {
@@ -47,7 +47,8 @@ public sealed class TownLife : Component
         if (ground is not { IsWhole: true })
             wingsStood += Clock.Delta;
         else
-            AlphaTween.Begin(wings, wingsStood > loading ? fade : 0f, 0f).OnFinished.Set(() => (wings.Active, wings.Get<Panel>()!.Alpha) = (false, 1f));
+            AlphaTween.Begin(wings, wingsStood > loading ? fade : 0f, 0f)
+                .OnFinished.Set(() => (wings.Active, wings.Get<Panel>()!.Alpha) = (false, 1f));
     }
 
     void Glide()
@@ -97,7 +98,7 @@ public sealed class TownLife : Component
         }
     }
 
-    /// <summary>No lamps and benches stand outside.</summary>
+    /// <summary>Hides lamps and benches outside of the wall.</summary>
     void EndAt(float x)
     {
         wallX = x;
@@ -106,7 +107,7 @@ public sealed class TownLife : Component
     }
 }
 
-/// <summary>Light on a sunny meadow is invisible: while something is celebrated, a day sinks into its evening for a moment.</summary>
+/// <summary>Turns day into evening for a moment during a celebration, because light on a sunny meadow is invisible.</summary>
 public sealed class FeastLight : Component
 {
     const float Afternoon = 17f, Dusk = 19.4f;

@@ -5,7 +5,7 @@ public abstract class TownBuilding : Component
 {
     public int buildingId;
 
-    /// <summary>Below 0: nothing stands there yet.</summary>
+    /// <summary>Index of the shown appearance; below 0 while nothing stands there.</summary>
     [RunTime] public int buildingState = -1;
 
     [RunTime] public int buildingLevel;
@@ -16,19 +16,19 @@ public abstract class TownBuilding : Component
 
     public void BuildingLevelUp(int newLevel) => SetBuildingLevel(newLevel);
 
-    /// <summary>Locked, or awake again: the latter is celebrated.</summary>
+    /// <summary>Shows the building as locked, or animates that it is unlocked.</summary>
     public abstract void SetGray(bool isGray);
 }
 
-/// <summary>What the towns of all editions have in common: buildings by their numbers, heroes who live there, a core that is raised.</summary>
+/// <summary>The common part of the towns of all editions: buildings by id, heroes who live there, and upgrades of the core.</summary>
 public abstract class TownManager<TBuilding> : Base where TBuilding : TownBuilding
 {
-    /// <summary>Unlocked by the core upgrade that runs.</summary>
+    /// <summary>A building that the current upgrade of the core unlocks.</summary>
     public sealed record Building(int id, int level, float x);
 
     public int BuildingCoreId = 1;
 
-    /// <summary>Seconds that the upgrade gives to each building that it unlocks.</summary>
+    /// <summary>Seconds that the upgrade's animation takes for each unlocked building.</summary>
     public float oneTimer = 1f;
 
     [RunTime] public SceneObject? wall;
@@ -36,7 +36,7 @@ public abstract class TownManager<TBuilding> : Base where TBuilding : TownBuildi
     [RunTime] public Dictionary<int, SceneObject> wallPos = [];
     [RunTime] public List<MainSenceNPCControl> herosList = [];
 
-    /// <summary>The player may walk through the town and enter its buildings.</summary>
+    /// <summary>Whether the player can move through the town and enter its buildings.</summary>
     [RunTime] public bool canMove;
 
     public Camera mainCamera;
@@ -62,7 +62,7 @@ public abstract class TownManager<TBuilding> : Base where TBuilding : TownBuildi
             building.SetBuildingLevel(newLevel);
     }
 
-    /// <summary>Forgets the heroes; their figures stay where they are.</summary>
+    /// <summary>Clears the list of heroes; their figures stay where they are.</summary>
     public void InitHero() => herosList.Clear();
 
     public void RemoveSenceHero(int heroId)
@@ -73,7 +73,7 @@ public abstract class TownManager<TBuilding> : Base where TBuilding : TownBuildi
         hero.SceneObject.Destroy();
     }
 
-    /// <summary>A figure by the name of its model; nothing where there is no such model.</summary>
+    /// <summary>Creates a figure by the name of its model. Returns null when there is no such model.</summary>
     public SceneObject? CreateUnitGO(string path)
     {
         var unit = ObjPoolManager?.Get(AppConst.CharacterPrefabPath + path, false);
@@ -83,7 +83,7 @@ public abstract class TownManager<TBuilding> : Base where TBuilding : TownBuildi
             return null;
         }
         unit.Active = true;
-        // A disc at his feet is enough; no shadow lies across the street.
+        // The disc at its feet is enough; it needs no shadow across the street.
         unit.GetOrAdd<ModelPoints>().StandAs(Part.Fighter);
         foreach (var figure in Util.GetSkinnedMeshRenderer(unit))
             figure.CastsShadow = false;
@@ -96,7 +96,7 @@ public abstract class TownManager<TBuilding> : Base where TBuilding : TownBuildi
             hero.FixTick();
     }
 
-    /// <summary>The player's buildings as the scripts know them: number and level.</summary>
+    /// <summary>Returns the player's buildings with their levels.</summary>
     protected IEnumerable<(TBuilding Building, int Level)> Owned()
     {
         var rows = Scripts.Ask<string, string, ScriptTable>("GetTableData", "playerInfo", "buildings");
@@ -105,7 +105,7 @@ public abstract class TownManager<TBuilding> : Base where TBuilding : TownBuildi
                 yield return known;
     }
 
-    /// <summary>Those of a list from the scripts that stand in this town.</summary>
+    /// <summary>Returns the buildings of a script's list that exist in this town, with their levels.</summary>
     protected IEnumerable<(TBuilding Building, int Level)> Unlocked(ScriptTable list)
     {
         for (var i = 1; i <= list.Length; i++)

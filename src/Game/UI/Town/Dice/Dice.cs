@@ -1,32 +1,32 @@
 namespace Quillmark;
 
 /// <summary>
-/// A die that lands on the number it is told to: a throw out of sight shows which face ends on top, the numbers move to suit, and the same
-/// throw runs again in view.
+/// A die that lands on a given number: a hidden throw finds the face that ends on top, the numbers are arranged accordingly, and the same
+/// throw is repeated in view.
 /// </summary>
 public sealed class Dice : Component
 {
-    /// <summary>How far above a die's middle its top face is looked for.</summary>
+    /// <summary>Distance above the die's middle from which its top face is searched.</summary>
     const float Reach = 2f;
 
-    /// <summary>A change of speed that is heard, in units per second, and the shortest time between two knocks.</summary>
+    /// <summary>The least change of speed that makes a sound, in units per second, and the least seconds between two sounds.</summary>
     const float Knock = 2.2f, KnockPause = 0.2f;
 
-    /// <summary>Slower than this for so long, it has come to rest.</summary>
+    /// <summary>Speed below which the die is still, and the seconds after which it has come to rest.</summary>
     const float Still = 0.2f, RestTime = 0.4f;
 
-    /// <summary>One per face, each with its collider; 0 and 1 are opposite, so are 2 and 3, and so on.</summary>
+    /// <summary>The numbers on the faces, each with its collider. 0 and 1 are on opposite faces, so are 2 and 3, and so on.</summary>
     public SolidRenderer[] theNums = [];
 
-    /// <summary>What a face looks like that shows 1, 2, 3 ...</summary>
+    /// <summary>Materials of the numbers 1, 2, 3 …</summary>
     public string[] materials = [];
 
-    /// <summary>Throws are weaker than this, in whole numbers.</summary>
+    /// <summary>Strength that a throw stays below, in whole numbers.</summary>
     public int maxPower = 4;
 
     public Vector3 recordPosition;
 
-    /// <summary>The start's angles in degrees, and its spin in radians per second.</summary>
+    /// <summary>Angles of the start in degrees. The same values are the spin in radians per second.</summary>
     public Vector3 recordEulerAngle;
     public Vector3 recordForce;
     public RigidBody rigidbody;
@@ -40,7 +40,7 @@ public sealed class Dice : Component
         ClearState();
     }
 
-    /// <summary>In view one hears it knock.</summary>
+    /// <summary>Plays the sounds of a throw, unless it is a hidden one.</summary>
     protected override void OnPhysicsStep()
     {
         if (!rigidbody.Exists() || Clock.Scale > 10f)
@@ -78,7 +78,7 @@ public sealed class Dice : Component
     public void StartRoll()
     {
         SceneObject.Active = true;
-        // Held first: whatever it did before is forgotten.
+        // This also stops the last movement.
         ClearState();
         rigidbody.IsFrozen = false;
         rigidbody.UseGravity = true;
@@ -87,7 +87,7 @@ public sealed class Dice : Component
         speed = rigidbody.Velocity;
     }
 
-    /// <summary>The face on top, or whatever else lies there: a die that leans on something shows an edge.</summary>
+    /// <summary>Returns the face on top, or another object: a die that leans on something has an edge on top.</summary>
     public SceneObject? GetTheTopSurface()
     {
         var hit = Physics.RayCast(new Ray(Transform.Position + Vector3.UnitY * Reach, -Vector3.UnitY), Reach, triggers: true);
@@ -100,7 +100,10 @@ public sealed class Dice : Component
         return top;
     }
 
-    /// <summary>Puts the number on the top face, the others around it, and the die back to its start. False: throw again.</summary>
+    /// <summary>
+    /// Puts the number on the top face, arranges the others, and moves the die back to its start. Returns false when the throw must be
+    /// repeated.
+    /// </summary>
     public bool PrepareForSecondRoll(int num)
     {
         var top = GetTheTopSurface();
@@ -126,7 +129,7 @@ public sealed class Dice : Component
             (theNums[face].Figure, theNums[opposite].Figure) = (materials[number - 1], materials[count - number]);
     }
 
-    /// <summary>Back to the start of its throw, and held there.</summary>
+    /// <summary>Moves the die back to the start of its throw and freezes it there.</summary>
     public void ClearState()
     {
         rigidbody.IsFrozen = true;

@@ -3,8 +3,8 @@ namespace Quillmark;
 using System.Collections;
 
 /// <summary>
-/// Rolls dice to numbers that are decided already: first out of sight and very fast, then the same throws in view. Both run on the game's
-/// own time, which goes faster meanwhile for everybody.
+/// Rolls dice to given numbers: first hidden and very fast, then the same throws in view. Both speed up the clock of the whole game
+/// meanwhile.
 /// </summary>
 public sealed class RollDiceManager : Component
 {
@@ -12,20 +12,20 @@ public sealed class RollDiceManager : Component
 
     public Dice[]? dices;
 
-    /// <summary>Seconds of game time that a throw has to come to rest.</summary>
+    /// <summary>Seconds of game time after which a throw has come to rest.</summary>
     public float waitAcimationTime = 10f;
 
-    /// <summary>Shows the roll as soon as it is prepared.</summary>
+    /// <summary>Whether a roll is shown as soon as it is prepared.</summary>
     public bool autoContinue = true;
     public Action? rollStarted, rollEnded;
 
     bool alreadyRollForPrepare;
     int[] rollNums = [];
 
-    /// <summary>The hidden throw is done: <see cref="RollDice"/> may show it.</summary>
+    /// <summary>Whether the hidden throw is done, so that <see cref="RollDice"/> can show it.</summary>
     public bool CanRoll { get; private set; }
 
-    /// <summary>A roll is being prepared, waits or is shown.</summary>
+    /// <summary>Whether a roll is being prepared, is waiting or is shown.</summary>
     [ScriptHidden] public bool IsBusy => alreadyRollForPrepare;
 
     public void RollTheDiceForPrepare(int[] nums)
@@ -65,14 +65,14 @@ public sealed class RollDiceManager : Component
         StartRoutine(ThrowInView(dices!));
     }
 
-    /// <summary>For whoever won't wait: what is left of the throw in view goes faster, and falls the same.</summary>
+    /// <summary>Speeds up the rest of the throw in view. The result stays the same.</summary>
     public void Hurry()
     {
         if (Clock.Scale == ShownSpeed)
             Clock.Scale = HurriedSpeed;
     }
 
-    /// <summary>A roll that breaks off must not leave the whole game in a hurry.</summary>
+    /// <summary>A cancelled roll must not leave the game's clock at high speed.</summary>
     protected override void OnDisabled()
     {
         if (!alreadyRollForPrepare)

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>A roll of two dice for the scripts: the dice show while they roll, and the callback comes when they lie still.</summary>
+/// <summary>Rolls two dice for scripts: shows them while they roll, and runs the callback when they lie still.</summary>
 public sealed class rollSender : Component
 {
     public TextureWidget thetexture;
