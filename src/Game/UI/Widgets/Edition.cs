@@ -1,11 +1,11 @@
 namespace Quillmark;
 
-/// <summary>Which family of editions the screens are built for.</summary>
+/// <summary>The family of editions for which the screens are built.</summary>
 public static class Edition
 {
     static Edition() => World.OnReset(static () => Skin = OfBuild);
 
-    /// <summary>Settable, so that the screens of other editions can be looked at.</summary>
+    /// <summary>Can be set, to look at the screens of other editions.</summary>
     public static Skin Skin { get; set; } = OfBuild;
 
     public static bool IsHollowmere => Skin.IsChildOf(Quillmark.Skin.Hollowmere);

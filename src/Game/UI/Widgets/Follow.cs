@@ -7,10 +7,11 @@ public sealed class UIFollow : Component
 
     [RunTime] public SceneObject? targetGo;
 
-    /// <summary>Puts a widget where a point of the scene is seen, and so many of its parent's units aside.</summary>
-    public static void Place(Transform widget, Vector3 world, Vector3 offset) => widget.LocalPosition = PlaceIn(widget.Parent, world) + offset;
+    /// <summary>Moves a widget to where a point of the scene is seen, plus an offset in the units of the widget's parent.</summary>
+    public static void Place(Transform widget, Vector3 world, Vector3 offset) =>
+        widget.LocalPosition = PlaceIn(widget.Parent, world) + offset;
 
-    /// <summary>The same in the units of that parent.</summary>
+    /// <summary>Returns where a point of the scene is seen, in the units of a widget's parent.</summary>
     public static Vector3 PlaceIn(Transform? parent, Vector3 world)
     {
         var seen = UIRoot.FromWorld(world);

@@ -1,7 +1,7 @@
 namespace Quillmark;
 
 /// <summary>
-/// A slot that shows one reward or drop. A tap opens its details. An item with a drawing function of its own is drawn by that.
+/// A slot that shows one reward or drop. A tap opens its details. An item can have a script function that fills the slot instead.
 /// </summary>
 public sealed class GeneralItem : Component
 {
@@ -12,7 +12,7 @@ public sealed class GeneralItem : Component
 
     public void ApplyInfo(C_Item item, bool hideNumLabel, bool hideBoxClick, int depthOffset)
     {
-        // Whatever an item before has switched on or swollen.
+        // Undo what the last item has shown or enlarged.
         foreach (var child in Transform.Children)
         {
             child.LocalScale = Vector3.One;

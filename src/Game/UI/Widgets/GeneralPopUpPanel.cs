@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>The one message box: a title, a text that scrolls, one button or two.</summary>
+/// <summary>The game's message box: a title, a scrolling text, one or two buttons.</summary>
 public sealed class GeneralPopUpPanel : UIBasePopUpPanel
 {
     const int LeastPaper = 170, MostPaper = 400;
@@ -20,7 +20,7 @@ public sealed class GeneralPopUpPanel : UIBasePopUpPanel
 
     static GeneralPopUpPanel() => World.OnReset(static () => instance = null);
 
-    /// <summary>It lives in the interface's root, switched off while it is closed.</summary>
+    /// <summary>The box in the interface's root. It is inactive while it is closed.</summary>
     public static GeneralPopUpPanel? Instance =>
         instance = instance.OrNull() ?? World.FindWithTag("GUIRoot")?.Transform.Find("GeneralPopUpPanel")?.Get<GeneralPopUpPanel>();
 
@@ -41,7 +41,7 @@ public sealed class GeneralPopUpPanel : UIBasePopUpPanel
         SetText(cancelLabel, inputCancelInfo != "" ? inputCancelInfo : Localised(CancelText));
     }
 
-    // A registration holds until the box has closed.
+    // Callbacks are kept until the box has closed.
 
     public void RegisterClickEvent(Action? confirm, Action? cancel) => (OnConfirm, OnCancel) = (confirm, cancel);
 
@@ -59,17 +59,17 @@ public sealed class GeneralPopUpPanel : UIBasePopUpPanel
 
     public void OnCancelBtnClicked() => Close(OnCancel);
 
-    /// <summary>Who closes a question says no: somebody waits for an answer.</summary>
+    /// <summary>Closes the box. A question with two buttons is answered with "no", as its caller waits for an answer.</summary>
     public void OnCloseBtnClicked() => Close(OnClose ?? (openButtons == 2 ? OnCancel : null));
 
-    /// <summary>Makes room for news that can't wait: a question that is open is answered with no.</summary>
+    /// <summary>Makes room for an urgent message: an open question is answered with "no".</summary>
     public void Interrupt()
     {
         if (openButtons == 2)
             OnCancelBtnClicked();
     }
 
-    /// <summary>At once, and nobody is called.</summary>
+    /// <summary>Hides the box at once, without a callback.</summary>
     public void CancelAndHide()
     {
         Forget();
@@ -112,7 +112,10 @@ public sealed class GeneralPopUpPanel : UIBasePopUpPanel
         TellState(buttons);
     }
 
-    /// <summary>As high as its text needs. The frame has a title above it and buttons below; the window into it ends where the buttons begin.</summary>
+    /// <summary>
+    /// Fits the box to the height of its text. The frame has room for the title above and the buttons below; the scrolling part ends above
+    /// the buttons.
+    /// </summary>
     void FitPaper()
     {
         if (frame == null || room == null || contentView == null)

@@ -48,7 +48,7 @@ public sealed class UIFlickerTarget : Component
         targetLabel.Text = strList[listIndex];
     }
 
-    /// <summary>The text on show stays one fade longer.</summary>
+    /// <summary>Restarts the fade, so that the current text stays longer.</summary>
     public void Reset()
     {
         if (tweenAplha == null)
@@ -62,7 +62,9 @@ public sealed class UIFlickerTarget : Component
 
 public static class Spawning
 {
-    /// <summary>A copy in its parent's middle, upright and in its own size; as visible as the original.</summary>
+    /// <summary>
+    /// Copies a template into the middle of a parent, without rotation and in its own size. The copy is as visible as the original.
+    /// </summary>
     public static SceneObject SpawnIn(this SceneObject template, Transform parent)
     {
         var thing = template.Copy(parent);
@@ -71,7 +73,7 @@ public static class Spawning
         return thing;
     }
 
-    /// <summary>As many slots as there are things to show: more of them when needed, never fewer.</summary>
+    /// <summary>Shows each thing in a slot. Adds slots when there are too few, and hides those that are left over.</summary>
     public static void Fill<TSlot, TThing>(this SceneObject template, Transform parent, List<TSlot> slots, IReadOnlyList<TThing> things,
         Action<TSlot, TThing> show) where TSlot : Component
     {

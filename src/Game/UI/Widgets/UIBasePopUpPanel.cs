@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>A panel that grows and fades in, and away again. Nothing can be touched while it moves.</summary>
+/// <summary>A panel that grows and fades in and out. Input is blocked while it moves.</summary>
 public class UIBasePopUpPanel : Component
 {
     const float Seconds = 0.6f;
@@ -30,7 +30,7 @@ public class UIBasePopUpPanel : Component
         });
     }
 
-    /// <summary>Before the object is switched off.</summary>
+    /// <summary>Called before the object is switched off.</summary>
     public virtual void OnCloseAnimationFinished() { }
 
     protected override void OnCreated() => panel = SceneObject.GetOrAdd<Panel>();
@@ -51,7 +51,7 @@ public class UIBasePopUpPanel : Component
         });
     }
 
-    /// <summary>An unfinished movement gives its input block back.</summary>
+    /// <summary>Ends an unfinished animation and unblocks the input.</summary>
     void Stop()
     {
         if (sq is not { IsAlive: true })
@@ -60,7 +60,9 @@ public class UIBasePopUpPanel : Component
         LoadingManager.Instance?.SetBreakInput(false);
     }
 
-    /// <summary>By the clock that no scene sets back: the box outlives them.</summary>
+    /// <summary>
+    /// Plays a sound, but not twice within a moment. It uses the clock that scene changes don't reset, because the panel outlives scenes.
+    /// </summary>
     static void PlayOnce(AudioClip? clip, ref double last)
     {
         if (clip == null || Clock.Now <= last + 0.1)

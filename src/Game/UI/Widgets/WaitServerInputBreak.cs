@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Keeps the player from touching anything while the server is awaited; only a longer wait shows the spinner.</summary>
+/// <summary>Blocks the player's input while the game waits for the server. The spinner appears only after a longer wait.</summary>
 public sealed class WaitServerInputBreak : Component
 {
     const float Faint = 0.01f;
@@ -8,7 +8,7 @@ public sealed class WaitServerInputBreak : Component
     public Widget mask;
     public Picture icon;
 
-    /// <summary>Seconds for an eighth of a turn.</summary>
+    /// <summary>Seconds in which the spinner makes an eighth of a turn.</summary>
     public float needTime = 0.12f;
 
     float accTime;
