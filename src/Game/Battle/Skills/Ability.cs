@@ -2,71 +2,70 @@ global using Steps = System.Collections.Generic.IEnumerator<int>;
 
 namespace Quillmark;
 
-/// <summary>How a summoned unit comes. Most give nothing when they fall.</summary>
+/// <summary>How a unit is summoned. Without <see cref="Counting"/> and <see cref="Rewarding"/> its death gives nothing.</summary>
 [Flags]
 public enum Arrival
 {
-    /// <summary>Simply there, if the field has room.</summary>
+    /// <summary>Without an entrance, and only if the field has room.</summary>
     Silent = 0,
 
     /// <summary>With its entrance.</summary>
     Entering = 1,
 
-    /// <summary>Even onto a full field.</summary>
+    /// <summary>Even if the field is full.</summary>
     Regardless = 2,
 
-    /// <summary>Its death is progress in the stage.</summary>
+    /// <summary>Its death counts as progress in the stage.</summary>
     Counting = 4,
 
-    /// <summary>It gives gold and experience.</summary>
+    /// <summary>Its death gives gold and experience.</summary>
     Rewarding = 8,
 
-    /// <summary>As strong as its record says, whatever the stage.</summary>
+    /// <summary>With the strength of its record, not scaled to the stage.</summary>
     AsWritten = 16,
 }
 
 /// <summary>
-/// What skills, cards, triggers and cannons have in common: the words in which they are written. <see cref="Self"/> is the caster, or the
-/// commander's own unit. Handlers that an ability puts on a bus go with it.
-/// Places come from units and walls (position, transform), never from scene objects: those are moved once a frame, so a battle would run
-/// differently at another speed. The soak finds it.
+/// The base of skills, cards, triggers and cannons, with the methods that they share. <see cref="Self"/> is the caster, or the commander's
+/// own unit. Event handlers that an ability adds are removed with it. Positions must come from units and walls, never from scene objects:
+/// those move once a frame, so that the battle would depend on its speed. The soak finds such mistakes.
 /// </summary>
 public abstract partial class Ability
 {
-    /// <summary>How long a particle stays unless told otherwise.</summary>
+    /// <summary>Seconds for which a particle is shown by default.</summary>
     protected const float UsualTime = 5f;
 
-    /// <summary>Until it is deleted.</summary>
+    /// <summary>Duration of a particle that stays until it is deleted.</summary>
     protected const float Endless = -1f;
 
     List<Action>? hooks;
 
-    /// <summary>Number of the class.</summary>
+    /// <summary>The number at the end of the class's name.</summary>
     public int id;
     public int level = 1;
     public string name = "";
     public DamageTag damageTag;
 
-    /// <summary>The record's own array; shares are whole percents.</summary>
+    /// <summary>The record's own array, not a copy. Shares are in percent.</summary>
     public double[] args = [];
 
     protected abstract BattleUnit Self { get; }
 
-    /// <summary>The camp for which it acts.</summary>
+    /// <summary>The camp for which the ability acts.</summary>
     protected virtual int Side => Self.camp;
 
-    /// <summary>Whether a commander has done it himself, by a card or his cannon.</summary>
+    /// <summary>Whether a commander has used it by hand, as a card or cannon.</summary>
     protected virtual bool IsByHand => false;
 
-    /// <summary>The player has called it, or has to answer it: he sees it before what others do.</summary>
+    /// <summary>Whether the player has cast it or has to respond to it. Its particles are then drawn more clearly than others.</summary>
     protected virtual bool IsPlayers => IsByHand && Side == Battle.myCamp;
 
-    /// <summary>From 1 to 6; 0 for none.</summary>
+    /// <summary>The element, from 1 to 6; 0 for none.</summary>
     protected virtual int Element => Self.property;
 
     protected static BattleManager Battle => BattleManager.Instance;
 
-    /// <summary>Hears of each number that a class asks its row for; whoever tries skills compares the two.</summary>
+    /// <summary>Called with the index of each argument that an ability reads. Tests compare them with the tables.</summary>
     public static Action<Ability, int>? NumberRead { get; set; }
 
     // Arguments. A missing one is 0.
@@ -81,64 +80,65 @@ public abstract partial class Ability
     protected int Int(int i) => (int)Num(i);
     protected float Sec(int i) => (float)Num(i);
 
-    /// <summary>One of the numbers that end the row, from this one on.</summary>
+    /// <summary>Returns one of the arguments from this index on, at random.</summary>
     protected int OneFrom(int first) => Int(first + Battle.RandomRange(0, args.Length - first));
 
-    // Who. Without walls and without those who are still coming; with those on the wall.
+    // Units. Those on a wall are included; walls, and units that are still marching in, are not.
 
     protected Targets Enemies => new(3 - Side, Self);
     protected Targets Allies => new(Side, Self);
     protected Targets Everyone => new(-1, Self);
 
-    /// <summary>The first of the own side who can come back.</summary>
+    /// <summary>The first dead unit of the own side that can be revived.</summary>
     protected BattleUnit? Fallen => Battle.GetDeadUnitsByCamp(Side).FirstOrDefault();
 
     protected bool HasAlly(int army) => Allies.Any(ally => ally.armyID == army);
 
-    /// <summary>Whoever acts, or the wall on which he stands.</summary>
+    /// <summary>The wall if the caster stands on it, else the caster.</summary>
     protected BattleUnit Post => Self.onWall && Battle.GetWall(Self.camp) is { } wall ? wall : Self;
 
-    /// <summary>From edge to edge; below 0 when they overlap.</summary>
+    /// <summary>Returns the distance from the caster to the unit, edge to edge; negative when they overlap.</summary>
     protected float Gap(BattleUnit unit) => BattleCore.GetDistanceContainsRadius(Self, unit);
 
-    /// <summary>The way from the one who acts to another, along the ground.</summary>
+    /// <summary>Returns the way from the caster to the unit, along the ground.</summary>
     protected Vector3 WayTo(BattleUnit unit) => (unit.position - Self.position) with { Y = 0f };
 
-    /// <summary>A point seen from the one who acts.</summary>
+    /// <summary>Returns a point relative to the caster and its direction.</summary>
     protected Vector3 Beside(float right = 0f, float ahead = 0f) => Self.transform.TransformPoint(new Vector3(right, 0f, ahead));
 
-    /// <summary>One of several points around him, each as far: the first is straight ahead.</summary>
+    /// <summary>Returns one of several points on a circle around the caster; the first is straight ahead.</summary>
     protected Vector3 Around(int index, int count, float distance) =>
         Self.transform.TransformPoint(Space.Rotate(Space.AngleAxis(360f / count * index, Vector3.UnitY), Vector3.UnitZ * distance));
 
-    /// <summary>To his left and right in turn, farther and farther out.</summary>
+    /// <summary>Returns a point to the caster's left or right in turn, farther out with each pair.</summary>
     protected Vector3 Beside(int index, float apart) => Beside(right: (index % 2 == 0 ? -1 : 1) * (index / 2 + 1) * apart);
 
-    /// <summary>The element that suffers from another and withstands it; light and dark have only themselves.</summary>
+    /// <summary>Returns the element that is weak against the given one; light and dark are their own partners.</summary>
     protected static int Partner(int element) => element switch { < 4 => element + 1, 4 => 1, _ => element };
 
-    /// <summary>Where units come onto the field: 0 to 2 in front, 6 to 9 at the back.</summary>
+    /// <summary>Returns the point where units enter the field: 0 to 2 are in front, 6 to 9 at the back.</summary>
     protected static Transform Gate(int number) => Battle.summonTransforms[number % Battle.summonTransforms.Length];
 
-    /// <summary>In a rank before or behind him, from the middle outward.</summary>
+    /// <summary>Returns a place in a row ahead of the caster, or behind it; the row fills from the middle outward.</summary>
     protected Vector3 InRank(int index, float ahead) => Beside((index % 2 == 0 ? -1 : 1) * (index / 2 * 3f + 1.5f), ahead);
 
-    /// <summary>Where the own side marches.</summary>
+    /// <summary>The direction in which the own side marches.</summary>
     protected Vector3 Onward => BattleCore.GetForwardByCamp(Side);
 
-    /// <summary>Another skill of the one who acts.</summary>
+    /// <summary>Returns another skill of the caster.</summary>
     protected T? Sibling<T>() where T : UnitSkill => Self.GetUnitSkill<T>();
 
-    /// <summary>Null where the side has none.</summary>
+    /// <summary>The caster's commander; null if its side has none.</summary>
     protected Protagonist? Commander => Battle.GetProtagonist(Self.camp).OrNull();
 
-    // What
+    // Damage, healing, buffs
 
     /// <summary>
-    /// A hit with so many times the magic power and so much more: magic, or what its maker's handlers make of it, unless told otherwise.
-    /// A keen one finds a weak spot so much more easily. Answers what was dealt.
+    /// Hits a unit with a multiple of the magic power plus a fixed amount, and returns the damage dealt. Without a type it is magic damage,
+    /// unless the caster's event handlers change that. A keen hit has a higher chance of being critical.
     /// </summary>
-    protected double Strike(BattleUnit to, double factor, double plus = 0, DamageType? type = null, SingleBuff? with = null, double keen = 0)
+    protected double Strike(BattleUnit to, double factor, double plus = 0, DamageType? type = null, SingleBuff? with = null,
+        double keen = 0)
     {
         var hit = HitOf(factor, plus);
         hit.damageType = type ?? hit.damageType;
@@ -148,7 +148,7 @@ public abstract partial class Ability
         return Math.Max(0, BattleCore.HandlePackage(to, hit));
     }
 
-    /// <summary>So many plain attacks at once.</summary>
+    /// <summary>Hits a unit with a multiple of the plain attack plus a fixed amount, and returns the damage dealt.</summary>
     protected double Blow(BattleUnit to, double times = 1, double plus = 0, SingleBuff? with = null)
     {
         var hit = new DamagePackage(Self);
@@ -159,7 +159,7 @@ public abstract partial class Ability
         return Math.Max(0, BattleCore.HandlePackage(to, hit));
     }
 
-    /// <summary>Returns a hit. Nobody returns it again.</summary>
+    /// <summary>Deals damage in return for a hit. The other side's skills don't return it again.</summary>
     protected void Answer(BattleUnit to, double amount, DamageType type = DamageType.Real)
     {
         var hit = HitOf(0, amount);
@@ -169,32 +169,32 @@ public abstract partial class Ability
 
     protected virtual void Heal(BattleUnit to, double amount) => BattleCore.HandlePackage(to, new RecoverPackage(Self, amount));
 
-    /// <summary>One without effects when the scripts don't know the id.</summary>
+    /// <summary>Creates a buff of the caster. If the tables don't have the id, it has no effects.</summary>
     protected virtual SingleBuff Buff(int buffId) => SingleBuff.Get(buffId, Self) ?? new SingleBuff { buffID = buffId, source = Self };
 
-    // The commonest, for so long, or as long as the scripts say.
+    // The most common buffs, for the given seconds or as long as their record says.
 
     protected const int Stunned = 2001, Burning = 2002, Silenced = 2003, Rooted = 2005, Slowed = 2101, Taunted = 87;
 
     protected SingleBuff Stun(float? seconds = null) => Common(Stunned, seconds);
 
-    /// <summary>It takes as much a second as it is worth.</summary>
+    /// <summary>Deals its worth as damage each second.</summary>
     protected SingleBuff Burn(float? seconds = null) => Common(Burning, seconds);
 
-    /// <summary>Neither attacks nor magic.</summary>
+    /// <summary>Prevents attacks and skills.</summary>
     protected SingleBuff Silence(float? seconds = null) => Common(Silenced, seconds);
     protected SingleBuff Root(float? seconds = null) => Common(Rooted, seconds);
     protected SingleBuff Slow(float? seconds = null) => Common(Slowed, seconds);
 
     SingleBuff Common(int buffId, float? seconds) => seconds is { } time ? Buff(buffId).For(time) : Buff(buffId);
 
-    /// <summary>May be refused.</summary>
+    /// <summary>Adds a buff, which the unit may resist. Returns whether it was added.</summary>
     protected static bool Give(BattleUnit to, SingleBuff buff) => to.AddBuff(buff, false);
 
-    /// <summary>Only the dead refuse.</summary>
+    /// <summary>Adds a buff that only dead units resist.</summary>
     protected static void Force(BattleUnit to, SingleBuff buff) => to.AddBuff(buff, true);
 
-    /// <summary>Takes a buff away again, if it is there.</summary>
+    /// <summary>Removes a buff, if the unit has it.</summary>
     protected static void Unbuff(BattleUnit unit, int buff)
     {
         if (unit.GetBuffById(buff) is { } present)
@@ -204,25 +204,25 @@ public abstract partial class Ability
     protected static void Push(BattleUnit unit, Vector3 direction, float distance, float seconds) =>
         unit.SetExternalForce(direction, distance, seconds);
 
-    /// <summary>Drags a unit to the one who acts.</summary>
+    /// <summary>Pulls a unit to the caster.</summary>
     protected void Pull(BattleUnit unit, float seconds)
     {
         var back = -WayTo(unit);
         Push(unit, back, Space.Length(back), seconds);
     }
 
-    /// <summary>Buildings and the unshakable can't be killed without a hit, unless it is said.</summary>
+    /// <summary>Kills a unit without a hit. Buildings, and units immune to control, survive unless evenSteady is set.</summary>
     protected bool Kill(BattleUnit unit, bool keepDrops = true, bool evenSteady = false) =>
         unit.KillDirectly(Self, !keepDrops, evenSteady, false);
 
-    /// <summary>A unit casts something now, whatever it does.</summary>
+    /// <summary>Makes a unit cast a skill at once, whatever it is doing.</summary>
     protected static void Compel(BattleUnit unit, int skill, int level = 1)
     {
         if (BattleCore.GetSkillData(skill, level) is { } data && SkillEffect.Create(data, unit) is { } cast)
             unit.ConjureSkillMandatory(cast);
     }
 
-    /// <summary>Calls off the death that a hit has just brought. False when it brought none.</summary>
+    /// <summary>Cancels the death that a hit has just caused. Returns false if the hit caused none.</summary>
     protected static bool Spare(BattleUnit unit, double hp)
     {
         if (!unit.deathTrigger)
@@ -231,25 +231,25 @@ public abstract partial class Ability
         return true;
     }
 
-    /// <summary>Nothing brings it back.</summary>
+    /// <summary>Prevents any revival of the unit.</summary>
     protected static void Doom(BattleUnit unit)
     {
         unit.events.On(Ev.CantReborn, static _ => true);
-        // A dying one isn't asked any more.
+        // The unit stats, IsCanReborn among them, are no longer updated while a unit is dying.
         unit.IsCanReborn = false;
     }
 
-    /// <summary>As a ghost it may fight on, but once it lies dead nothing brings it back.</summary>
+    /// <summary>Prevents the revival of the unit once it is dead; it may still fight on as a ghost.</summary>
     protected static void Condemn(BattleUnit unit)
     {
         unit.events.On(Ev.CantReborn, static _ => true);
         unit.events.On(Ev.Dead, () => unit.IsCanReborn = false);
     }
 
-    /// <summary>At the end of the tick in which it lies dead.</summary>
+    /// <summary>Revives a dead unit at the end of the tick.</summary>
     protected bool Revive(BattleUnit unit, double hp, Action? then = null) => Battle.AddToRebornUnit(unit, Self, hp, then);
 
-    /// <summary>Whoever was after him has to look for somebody else.</summary>
+    /// <summary>Makes the unit's attackers look for another target.</summary>
     protected static void Elude(BattleUnit unit)
     {
         foreach (var enemy in Battle.GetAllUnitsInOneCamp(unit.enemyCamp))
@@ -257,7 +257,7 @@ public abstract partial class Ability
                 (enemy.targetUnit, enemy.actionNum) = (null, 0);
     }
 
-    /// <summary>A ghost for so long, if it can be one. Something may happen when it is a ghost no more and still has hit points.</summary>
+    /// <summary>Makes the unit a ghost for some seconds, if possible. The callback runs if it leaves that state alive.</summary>
     protected static void Haunt(BattleUnit unit, float seconds, Action survived)
     {
         if (!unit.EnterGhostState(seconds))
@@ -272,8 +272,8 @@ public abstract partial class Ability
     }
 
     /// <summary>
-    /// A unit of the own side, as strong as the stage makes its monsters, that looks where its side marches. Null when the field is full or
-    /// there is no such army.
+    /// Summons a unit for the own side, as strong as the stage's monsters. It faces the way the side marches unless told otherwise. Returns
+    /// null when the field is full or the army doesn't exist.
     /// </summary>
     protected BattleUnit? Summon(int armyId, Vector3 at, Arrival how = Arrival.Entering, Quaternion? facing = null, DropGroup? drops = null,
         Action<UnitData>? change = null)
@@ -292,7 +292,8 @@ public abstract partial class Ability
     }
 
     /// <summary>
-    /// Somebody else goes on in his place, with what he carried. Who falls in this very moment changes no more, and who finds nobody stays.
+    /// Replaces the caster with another unit, which takes over its drops. Returns null, and changes nothing, if the caster is dying or the
+    /// new unit can't be made.
     /// </summary>
     protected BattleUnit? Become(int armyId, Arrival how, Quaternion? facing = null)
     {
@@ -304,7 +305,9 @@ public abstract partial class Ability
         return next;
     }
 
-    /// <summary>A copy beside the original that can only fight. Null when the field is full, unless it comes regardless.</summary>
+    /// <summary>
+    /// Creates a copy at the original's place that can only fight. Returns null if the field is full, unless regardless is set.
+    /// </summary>
     protected BattleUnit? Phantom(BattleUnit of, Action<UnitData>? change = null, bool regardless = false)
     {
         var data = of.ud.Clone();
@@ -312,7 +315,10 @@ public abstract partial class Ability
         return Battle.CreateUnitPhantom(Self.camp, of.position, of.transform.rotation, data, regardless);
     }
 
-    /// <summary>The record of somebody who looks otherwise, but fights as the original does: no skills, no gains, no grave.</summary>
+    /// <summary>
+    /// Returns a copy of the unit's record with another look. It fights like the original, but has no skills, gives no rewards and leaves
+    /// no grave.
+    /// </summary>
     protected static UnitData Likeness(BattleUnit of, string prefab)
     {
         var data = of.ud.Clone();
@@ -321,15 +327,15 @@ public abstract partial class Ability
         return data;
     }
 
-    /// <summary>Exactly one draw.</summary>
+    /// <summary>Returns true with the given probability. Takes exactly one random number.</summary>
     protected static bool Chance(double share) => share > Battle.RandomRange(0f, 1f);
 
-    /// <summary>On a unit, in whose place it stands when there is no model.</summary>
+    /// <summary>Shows a particle on a unit, or at the unit's position if it has no model.</summary>
     protected Particle Show(string particle, BattleUnit on, SocketName at = SocketName.Root, float seconds = UsualTime) =>
         Claim(on.modelPoints is { } model ? BattleCore.ShowParticle(particle, model, at, seconds)
             : BattleCore.ShowParticle(particle, on.position, on.transform.rotation, seconds));
 
-    /// <summary>On a bone that only some models have.</summary>
+    /// <summary>Shows a particle on a bone that only some models have.</summary>
     protected Particle Show(string particle, BattleUnit on, string bone, float seconds = UsualTime) =>
         Claim(on.modelPoints is { } model ? BattleCore.ShowParticle(particle, model, model.GetSocket(bone), seconds)
             : BattleCore.ShowParticle(particle, on.position, on.transform.rotation, seconds));
@@ -337,14 +343,14 @@ public abstract partial class Ability
     protected Particle Show(string particle, Vector3 at, Quaternion? facing = null, float seconds = UsualTime) =>
         Claim(BattleCore.ShowParticle(particle, at, facing ?? Quaternion.Identity, seconds));
 
-    /// <summary>Its ground has the colour of the side that strikes.</summary>
+    /// <summary>Gives the particle its caster and element, and its ground the colour of the caster's side.</summary>
     protected virtual Particle Claim(Particle particle)
     {
         particle.Belong(Self, Element, isHostile: Side != Battle.myCamp, isPlayers: IsPlayers);
         return particle;
     }
 
-    /// <summary>A sign for the player: it belongs to nobody's spell, and none makes it paler.</summary>
+    /// <summary>Marks a particle as a sign for the player: it has no caster, and spells don't make it paler.</summary>
     protected static Particle Plainly(Particle sign)
     {
         sign.Belong(null, 0, isHostile: false, isPlayers: true);
@@ -352,8 +358,8 @@ public abstract partial class Ability
     }
 
     /// <summary>
-    /// Somebody has failed: he reels, can do nothing, and by this buff every blow does more. One sees it on him, whatever else happens: it is the player's
-    /// chance.
+    /// Stuns a unit and gives it a buff by which it suffers more, with a sign that tells the player to attack now. Returns the seconds that
+    /// it lasts.
     /// </summary>
     protected float Expose(BattleUnit unit, int buffId, float? seconds = null)
     {
@@ -361,12 +367,12 @@ public abstract partial class Ability
         open.duration = seconds ?? open.duration;
         Force(unit, open);
         Force(unit, Stun(open.duration));
-        // Behind him: one sees his face, and who strikes it.
+        // Behind the unit, so that the sign hides neither its face nor its attackers.
         Plainly(Show("Beast_Open", unit, seconds: open.duration)).SortingOrder = -1;
         return open.duration;
     }
 
-    /// <summary>Something that follows a unit and hits it on arrival. Who falls on the way is spared.</summary>
+    /// <summary>Throws a particle that follows a unit and hits it on arrival, unless the unit has died before.</summary>
     protected void Throw(string particle, Vector3 from, BattleUnit at, BasePackage? hit, float speed, string? end = null,
         Action? then = null)
     {
@@ -378,7 +384,7 @@ public abstract partial class Ability
         });
     }
 
-    /// <summary>The same with something that is already there, and stays.</summary>
+    /// <summary>Sends an existing particle after a unit and hits it on arrival. The particle stays.</summary>
     protected static Projectile Send(Particle missile, BattleUnit to, BasePackage? hit, float speed, string? end = null,
         Action? then = null)
     {
@@ -387,20 +393,20 @@ public abstract partial class Ability
         return flight;
     }
 
-    /// <summary>Something long between two places: a chain, a ray.</summary>
+    /// <summary>Stretches a long particle, such as a chain or a ray, between two points.</summary>
     protected static void Stretch(Particle link, Vector3 start, Vector3 end)
     {
         const float HalfWidth = 0.5f, NaturalLength = 10f;
         var way = (end - start) with { Y = 0f };
         var place = link.gameObject.Transform;
         (place.Position, place.Rotation) = (start, Space.LookRotation(way));
-        // A template with a body of its own.
+        // Some templates have a child that is the link itself.
         if (place.Children is [var body, ..])
             body.LocalScale = body.LocalScale with { Y = Space.Length(way) / NaturalLength };
         link.Move(Area.Band(start with { Y = 0f }, way, HalfWidth, Space.Length(way)));
     }
 
-    /// <summary>Takes the enemy's shots out of the air, all of them or some.</summary>
+    /// <summary>Removes the enemy's projectiles, all of them or those that match.</summary>
     protected void StopShots(Func<Projectile, bool>? where = null)
     {
         foreach (var shot in Battle.GetAllProjectileList().ToArray())
@@ -408,7 +414,7 @@ public abstract partial class Ability
                 shot.BeEliminated();
     }
 
-    /// <summary>Whether a flight's last step has led so near to somebody. It may be longer than he is wide.</summary>
+    /// <summary>Whether the projectile's last step came within reach of the unit. A step can be longer than the unit is wide.</summary>
     protected static bool Touches(Projectile flight, BattleUnit unit, float reach = 0f)
     {
         var (end, step) = (flight.transform.position, flight.moveOnce);
@@ -418,7 +424,7 @@ public abstract partial class Ability
         return BattleCore.GetDistanceContainsRadius(unit, end - step * along) <= reach;
     }
 
-    /// <summary>After so many battle seconds, whatever becomes of the ability.</summary>
+    /// <summary>Runs an action after some seconds of battle time, even if the ability has ended by then.</summary>
     protected static ActionTI In(float seconds, Action then)
     {
         var timer = new ActionTI(seconds, then);
@@ -426,7 +432,7 @@ public abstract partial class Ability
         return timer;
     }
 
-    // When
+    // Events
 
     protected void On<T>(Event<T> e, T handler) where T : Delegate => On(Self.events, e, handler);
 
@@ -436,10 +442,10 @@ public abstract partial class Ability
         AtEnd(() => bus.Off(e, hook));
     }
 
-    /// <summary>Done when it goes; it stands beside what it undoes.</summary>
+    /// <summary>Registers an action that runs when the ability is removed.</summary>
     protected void AtEnd(Action undo) => (hooks ??= []).Add(undo);
 
-    /// <summary>Takes back its handlers, and undoes the rest.</summary>
+    /// <summary>Removes the event handlers and runs the actions of <see cref="AtEnd"/>.</summary>
     public virtual void RemoveSelf()
     {
         var undone = hooks;

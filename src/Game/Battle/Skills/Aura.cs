@@ -1,7 +1,7 @@
 namespace Quillmark;
 
 /// <summary>
-/// Handlers that exactly those units carry who are inside an area when it was last refreshed. Nobody keeps any when it ends.
+/// Event handlers for all units in an area. Units that enter or leave it get or lose them with the next refresh; disposing removes all.
 /// </summary>
 public sealed class Aura(Func<Targets> area) : IDisposable
 {

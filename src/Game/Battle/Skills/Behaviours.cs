@@ -1,22 +1,22 @@
 namespace Quillmark;
 
 /// <summary>
-/// Finds the class that is a skill, an effect, a card or a cannon by its number. Scripts can put a module of the same name in its place at
-/// any time.
+/// Creates skills, casts, card effects and cannon effects by their numbers. A script module of the same name can replace a class at any
+/// time.
 /// </summary>
 public static class Behaviours
 {
-    /// <summary>Hears of each ability as it is made, before it knows whose it is; whoever counts them looks at it later.</summary>
+    /// <summary>Called with each new ability, before it has an owner. The soak counts them.</summary>
     public static Action<Ability>? Made { get; set; }
 
-    /// <summary>The plain one when there is no class for the number.</summary>
+    /// <summary>Returns a plain skill if there is no class for the number.</summary>
     public static UnitSkill CreateUnitSkill(int id) => Create<UnitSkill, UnitSkillHotFix>(1, id) ?? new UnitSkill();
 
     public static SkillEffect? CreateSkillEffect(int id) => Create<SkillEffect, SkillEffectHotFix>(2, id);
     public static MagicEffect? CreateMagicEffect(int id) => Create<MagicEffect, MagicEffectHotFix>(3, id);
     public static CannonEffect? CreateCannonEffect(int id) => Create<CannonEffect, CannonEffectHotFix>(4, id);
 
-    /// <summary>Kinds are numbered as above.</summary>
+    /// <summary>Whether there is a class for the number. Kinds are 1 for skills, 2 for casts, 3 for cards and 4 for cannons.</summary>
     public static bool IsWritten(int kind, int id) => kind switch
     {
         1 => Numbered<UnitSkill>.Has(id),

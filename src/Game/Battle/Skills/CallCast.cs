@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>So many of a kind, each in its place. Smoke rises there, whether somebody comes or the field is full.</summary>
+/// <summary>A cast that summons several units of a kind. Smoke rises at each place, even if the field is full.</summary>
 public abstract class CallCast(int slot, float call, float end, Arrival how = Arrival.Entering, string? smoke = null) : SkillEffect
 {
     protected const string Smoke = "BOSS_GoblinGuard_zhaohuan";
@@ -29,12 +29,12 @@ public abstract class CallCast(int slot, float call, float end, Arrival how = Ar
 
     protected abstract Vector3 Place(int index);
 
-    /// <summary>Where the side marches, unless told otherwise.</summary>
+    /// <summary>Null for the direction in which the side marches.</summary>
     protected virtual Quaternion? Facing(int index) => null;
 
     protected virtual void Begin() { }
 
-    /// <summary>From here on it can't be broken off. Some can, until they end.</summary>
+    /// <summary>Commits the cast. Casts that can be cancelled until their end override it.</summary>
     protected virtual void Land() => Commit();
 
     protected virtual void Puff(Vector3 place)

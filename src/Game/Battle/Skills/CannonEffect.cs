@@ -3,26 +3,26 @@ namespace Quillmark;
 /// <summary>A commander's cannon: it fires once in a battle.</summary>
 public sealed class Cannon
 {
-    /// <summary>Number of the class that is its effect.</summary>
+    /// <summary>Number of the effect's class.</summary>
     public int id;
     public int instId, lv;
     public float radius;
 
-    /// <summary>Percent of the target's hit points, percent of the magic power, and one of its own.</summary>
+    /// <summary>Percent of the target's hit points, percent of the magic power, and a number whose meaning depends on the cannon.</summary>
     public double[] args = new double[6];
     public Protagonist master;
 
-    /// <summary>Half the width of what it strikes.</summary>
+    /// <summary>Half the width of the strip that it hits.</summary>
     public double markerRadius;
     public bool canUse = true, used;
 
     public Cannon Clone() => (Cannon)MemberwiseClone();
 }
 
-/// <summary>What a cannon does. The own wall is where it stands.</summary>
+/// <summary>The effect of a cannon, which stands at the commander's wall.</summary>
 public abstract class CannonEffect : SMEffect
 {
-    /// <summary>What a script shows until its effect ends.</summary>
+    /// <summary>Objects that a script shows until its effect ends.</summary>
     public List<SceneObject>? particles;
     public Protagonist master;
     public double effectRadius;
@@ -31,7 +31,7 @@ public abstract class CannonEffect : SMEffect
     protected override BattleUnit Self => master.theUnit;
     protected override bool IsByHand => true;
 
-    /// <summary>Ahead of the wall, walls included.</summary>
+    /// <summary>The enemies in the strip ahead of the wall, walls included.</summary>
     protected Targets Strip
     {
         get
@@ -52,7 +52,7 @@ public abstract class CannonEffect : SMEffect
 
     public virtual bool CanUse() => true;
 
-    /// <summary>Kills, but bosses and the enemy's wall only suffer. True when it killed.</summary>
+    /// <summary>Kills a unit, but only damages bosses and the enemy's wall. Returns whether it killed.</summary>
     protected bool KillOrHurt(BattleUnit unit)
     {
         if (!unit.isBoss && unit != Battle.protagonistE.OrNull()?.wall)
@@ -64,21 +64,21 @@ public abstract class CannonEffect : SMEffect
         return false;
     }
 
-    /// <summary>By its hit points, then by the commander's magic power.</summary>
+    /// <summary>Deals damage by the unit's hit points, then by the commander's magic power.</summary>
     protected void Hurt(BattleUnit unit)
     {
         BattleCore.HandlePackage(unit, new DamagePackage(Self, 0, unit.MaxHP * Pct(0), damageTag, cannon));
         BattleCore.HandlePackage(unit, new DamagePackage(Self, Pct(1), 0, damageTag, cannon));
     }
 
-    /// <summary>It stands at the wall's end, before all who fight, and so does what it does to them.</summary>
+    /// <summary>Draws a particle in front of all units, as the cannon itself is.</summary>
     protected static Particle BeforeAll(Particle shot)
     {
         shot.SortingOrder = BattleManager.AboveWall + 1;
         return shot;
     }
 
-    /// <summary>So far ahead of the wall.</summary>
+    /// <summary>Shows a particle at a distance ahead of the wall.</summary>
     protected Particle ShowAtWall(string particle, float ahead, float seconds = UsualTime)
     {
         var wall = master.wall.transform;

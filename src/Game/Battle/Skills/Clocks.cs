@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Time for skills that work by themselves, one step per tick. The steps have 32 bits, so that every machine fires on the same one.
+// Timers for passive skills, advanced once a tick. They count in 32 bits, so that they end in the same tick on every machine.
 
-/// <summary>Fires once after so many seconds; at rest until it is set again.</summary>
+/// <summary>Ends once after so many seconds, and rests until it is set again.</summary>
 public struct Countdown
 {
     float left;
@@ -10,18 +10,18 @@ public struct Countdown
     public readonly bool IsRunning => left > 0f;
     public readonly float Left => MathF.Max(0f, left);
 
-    /// <summary>It ends within so many seconds.</summary>
+    /// <summary>Whether it ends within so many seconds.</summary>
     public readonly bool IsNearly(float seconds) => left > 0f && left < seconds;
 
     public void Set(float seconds) => left = seconds;
 
-    /// <summary>Nearer to its end. True when it has reached it.</summary>
+    /// <summary>Shortens the countdown. Returns true if it has ended by that.</summary>
     public bool Hasten(float seconds) => (left -= seconds) <= 0f;
 
-    /// <summary>One step. True when it ends now.</summary>
+    /// <summary>Advances by one tick. Returns true if the countdown ends now.</summary>
     public bool Ends() => Ends(ref left, BattleConst.deltaTime2);
 
-    /// <summary>The same for seconds that others read as a plain number.</summary>
+    /// <summary>Advances a countdown in a plain field by one step. Returns true if it ends now.</summary>
     public static bool Ends(ref float left, float step)
     {
         if (left <= 0f)
@@ -31,18 +31,18 @@ public struct Countdown
     }
 }
 
-/// <summary>Strikes every so many seconds. Most begin anew at 0; those that carry the rest never drift.</summary>
+/// <summary>Fires every so many seconds. With carry the excess counts toward the next interval, so that it doesn't drift.</summary>
 public struct Interval(float seconds, bool carry = false)
 {
     float passed;
 
-    /// <summary>How much of the time until it strikes is over.</summary>
+    /// <summary>The share of the current interval that is over.</summary>
     public readonly float Share => passed / seconds;
 
-    /// <summary>It strikes with the next step.</summary>
+    /// <summary>Makes it fire with the next tick.</summary>
     public void Fill() => passed = seconds;
 
-    /// <summary>One step. True when it strikes.</summary>
+    /// <summary>Advances by one tick. Returns true if it fires now.</summary>
     public bool Strikes()
     {
         passed += BattleConst.deltaTime2;

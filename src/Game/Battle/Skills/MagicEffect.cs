@@ -1,21 +1,21 @@
 namespace Quillmark;
 
 /// <summary>
-/// What a commander's card, its passive part or a piece of equipment does. Cards have a place and a shape, triggers a target.
+/// The effect of a commander's card, of its passive part, or of equipment (a trigger). Cards have a place and a shape, triggers a target.
 /// </summary>
 public abstract class MagicEffect : SMEffect
 {
-    /// <summary>Particles are drawn for an area of this size.</summary>
+    /// <summary>The area radius for which particles are made. For other areas they are scaled.</summary>
     const float UsualRadius = 4f;
 
-    /// <summary>What a script shows until its effect ends.</summary>
+    /// <summary>Objects that a script shows until its effect ends.</summary>
     public List<SceneObject>? particles;
     public Card? magic;
     public PassiveCard? passiveMagic;
     public EquipTriggerData? trigger;
     public Vector3 thePos;
 
-    /// <summary>Whom a trigger's shot has hit.</summary>
+    /// <summary>The unit that the trigger's shot has hit, if any.</summary>
     public BattleUnit? theTarget;
     public int theCamp;
     public double magicPower, value1, value2, value3;
@@ -25,7 +25,7 @@ public abstract class MagicEffect : SMEffect
 
     protected override BattleUnit Self => master.theUnit;
 
-    /// <summary>Only the player has cards, but in a duel the rival's gun has magic, too.</summary>
+    /// <summary>Cards are always the player's; in a duel the rival's gun has triggers, too.</summary>
     protected override int Side => trigger != null ? Self.camp : theCamp;
     protected override bool IsByHand => magic != null;
     protected override int Element => magic?.property ?? base.Element;
@@ -52,26 +52,26 @@ public abstract class MagicEffect : SMEffect
         magicPower = Self.MagicPower;
     }
 
-    /// <summary>The card in the commander's hand, of which the effect has a copy.</summary>
+    /// <summary>The card in the commander's hand; <see cref="magic"/> is a copy of it.</summary>
     protected Card? InHand => magic != null && magic.slotIndex < master.magicCards.Count ? master.magicCards[magic.slotIndex] : null;
 
-    /// <summary>In the hand, or behind the card there.</summary>
+    /// <summary>The slot in the commander's hand; -1 for triggers.</summary>
     protected int Place => magic?.slotIndex ?? passiveMagic?.slotIndex ?? -1;
 
-    /// <summary>Where the player pointed, seen from a place.</summary>
+    /// <summary>Returns the way from a place to the tapped point.</summary>
     protected Vector3 Aim(Vector3 from) => (thePos - from) with { Y = 0f };
 
-    /// <summary>Whether the player has laid a card there.</summary>
+    /// <summary>Whether the card's marker covers the unit.</summary>
     public bool Covers(BattleUnit unit) => IsByHand && markerType != MarkerType.None
         && Battle.IsInMarker(unit, thePos, effectRadius, markerType, Wall.position, 100f);
 
-    /// <summary>Those under the card's marker.</summary>
+    /// <summary>Limits the targets to those under the card's marker.</summary>
     protected Targets Marked(Targets targets, float length = 100f) =>
         targets.InMarker(markerType, thePos, effectRadius, length, Battle.wall?.transform.position);
 
     /// <summary>
-    /// At the tap, as large as the card's area, which it shows on the ground: a strike as long as its look says, what lasts until it ends.
-    /// Most endless ones know from value 3 when that will be.
+    /// Shows a particle over the card's area at the tapped point. By default it lasts as long as its look says; an endless one is shown for
+    /// value 3 seconds, if the card has that.
     /// </summary>
     protected Particle ShowArea(string particle, float lasts = 0f)
     {
@@ -81,17 +81,17 @@ public abstract class MagicEffect : SMEffect
         return shown.Over(Marked(Enemies).Area, lasts < 0f && value3 > 1 ? (float)value3 : lasts);
     }
 
-    /// <summary>Over the whole ground that a rule reaches, wherever the tap was; times as above.</summary>
+    /// <summary>Shows a particle over the targets' whole area, wherever the player tapped.</summary>
     protected Particle ShowOver(Targets targets, string particle, float lasts = 0f) => ShowOver(targets.Area, particle, lasts);
 
     protected Particle ShowOver(Area area, string particle, float lasts = 0f) =>
         Show(particle, area.Place, Space.LookRotation(area.Ahead), lasts == 0f ? UsualTime : lasts).Over(area, lasts);
 
-    /// <summary>At the foot of the wall, all along it.</summary>
+    /// <summary>Shows a particle at the foot of the wall, all along it.</summary>
     protected Particle ShowAtWall(string particle, float lasts = 0f) =>
         ShowOver(Area.Band(Wall.position with { Y = 0f }, Wall.transform.forward, 13.4f, 5f), particle, lasts);
 
-    /// <summary>A hit with so many times the magic's own power.</summary>
+    /// <summary>Hits a unit with a multiple of <see cref="magicPower"/>.</summary>
     protected double Hit(BattleUnit unit, double factor, DamageType? type = null, SingleBuff? with = null) =>
         HitFor(unit, factor * magicPower, type, with);
 
@@ -100,7 +100,7 @@ public abstract class MagicEffect : SMEffect
 
     protected override void Heal(BattleUnit to, double amount) => BattleCore.HandlePackage(to, new RecoverPackage(Self, amount, magic));
 
-    /// <summary>Something that flies from the commander along the tap, over the whole field.</summary>
+    /// <summary>Launches a projectile from the commander through the tapped point, across the whole field.</summary>
     protected Projectile Launch(string particle, float speed)
     {
         var from = Self.position with { Y = 3f };
@@ -113,15 +113,15 @@ public abstract class MagicEffect : SMEffect
         return flight;
     }
 
-    /// <summary>Toward the tap and around it, by so much a second; asked for every third tick.</summary>
+    /// <summary>Pushes a unit toward the tapped point and around it. Called every third tick; the distance is per second.</summary>
     protected void Drag(BattleUnit unit, float distance) =>
         Push(unit, Space.Rotate(Space.AngleAxis(-45f, Vector3.UnitY), (thePos - unit.position) with { Y = 0f }), distance * 0.1f, 0.12f);
 
-    /// <summary>All of a kind that still work, oldest first.</summary>
+    /// <summary>Returns all running effects of a type, oldest first.</summary>
     protected static List<T> InBattle<T>() where T : MagicEffect =>
         [.. Battle.smEffectList.OfType<T>().Where(static effect => !effect.removeTrigger)];
 
-    /// <summary>Pays the card's cost as often as the mana allows. Answers how often.</summary>
+    /// <summary>Pays the card's cost again as often as the mana allows, and returns how often.</summary>
     protected int PayAgain(int most = int.MaxValue)
     {
         if (magic is not { Cost: > 0 } card)
@@ -131,35 +131,35 @@ public abstract class MagicEffect : SMEffect
         return times;
     }
 
-    /// <summary>A share of the card's cost. What works by itself has cost nothing.</summary>
+    /// <summary>Refunds a share of the card's cost. Effects without a card have cost nothing.</summary>
     protected void Refund(double share)
     {
         if (magic != null)
             master.RecoverMana(false, share * magic.Cost, magic);
     }
 
-    /// <summary>So many uses of other cards have to come first. What works by itself keeps its own time.</summary>
+    /// <summary>Seals the card until so many other cards have been used. Effects without a card aren't limited.</summary>
     protected void SealCard(int count)
     {
         if (magic != null)
             master.SealMagicCard(magic.slotIndex, count);
     }
 
-    /// <summary>For the rest of the battle.</summary>
+    /// <summary>Raises the card's cost for the rest of the battle.</summary>
     protected void MakeDearer(double percent)
     {
         if (InHand is { } card)
             card.cost *= 1 + percent / 100;
     }
 
-    /// <summary>For buffs: who should fall keeps one hit point.</summary>
+    /// <summary>An event handler for buffs: a unit that would die keeps one hit point.</summary>
     protected static void Survive(DamagePackage hit, DefensePackage guard, double amount)
     {
         if (guard.Unit.deathTrigger)
             (guard.Unit.deathTrigger, guard.Unit.HP) = (false, 1);
     }
 
-    /// <summary>Strengthens the next card, whenever it comes.</summary>
+    /// <summary>Changes the effect of the next card, whenever it is used.</summary>
     protected void OnNextCard(Action<MagicEffect> change)
     {
         IBattleEventSystem? hook = null;
@@ -170,7 +170,7 @@ public abstract class MagicEffect : SMEffect
         });
     }
 
-    /// <summary>Spends mana above 100 on further layers of a buff that the commander gets. Answers how many.</summary>
+    /// <summary>Spends mana above 100 on more layers of a buff for the commander, and returns how many.</summary>
     protected int BuyLayers(int buffId)
     {
         if (magic is not { Cost: > 0 } card || Buff(buffId).maxLayer is not (> 0 and var most))
@@ -182,7 +182,7 @@ public abstract class MagicEffect : SMEffect
         return layers;
     }
 
-    /// <summary>A card's buff shows on the card.</summary>
+    /// <summary>Creates a buff that is also shown on the card.</summary>
     protected override SingleBuff Buff(int buffId)
     {
         var buff = base.Buff(buffId);
@@ -191,7 +191,7 @@ public abstract class MagicEffect : SMEffect
         return buff;
     }
 
-    /// <summary>One that the commander gives himself: it shows on no card.</summary>
+    /// <summary>Creates a buff that isn't shown on a card.</summary>
     protected SingleBuff CommanderBuff(int buffId) => base.Buff(buffId);
 
     protected override DamagePackage HitOf(double factor, double plus) =>

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Something that runs in the battle for a while. One that is over at once overrides <see cref="StartUp"/>; the others are a timeline,
-/// written as an iterator: it yields the update at which it goes on, and its end is the effect's end.
+/// An effect that runs in the battle for a while. One that is over at once overrides <see cref="StartUp"/>. The others override
+/// <see cref="Act"/> with an iterator that yields the number of the update at which it continues; when it ends, so does the effect.
 /// </summary>
 public abstract class SMEffect : Ability
 {
@@ -12,10 +12,10 @@ public abstract class SMEffect : Ability
     int wake = NotYet;
     bool isStepping;
 
-    /// <summary>Over: the battle lets it go with its next pass.</summary>
+    /// <summary>Whether the effect has ended; the battle removes it with its next update.</summary>
     public bool removeTrigger;
 
-    /// <summary>It isn't just standing by: the battle has taken it up.</summary>
+    /// <summary>Whether the battle has started the effect.</summary>
     public bool HasStarted { get; internal set; }
 
     /// <summary>Updates since the start.</summary>
@@ -34,14 +34,14 @@ public abstract class SMEffect : Ability
         Step();
     }
 
-    /// <summary>Once a tick.</summary>
+    /// <summary>Called once a tick.</summary>
     public virtual void update()
     {
         if (!IsScripted("update") && ++age >= wake)
             Step();
     }
 
-    /// <summary>Ends it, wherever it is: the timeline's finally blocks run.</summary>
+    /// <summary>Ends the effect at any point; the iterator's finally blocks run.</summary>
     public override void RemoveSelf()
     {
         if (IsScripted("RemoveSelf"))
@@ -52,12 +52,12 @@ public abstract class SMEffect : Ability
             steps?.Dispose();
     }
 
-    /// <summary>The timeline has run out.</summary>
+    /// <summary>Called when the iterator has ended.</summary>
     protected virtual void Finish() => RemoveSelf();
 
-    // Moments of a timeline, in seconds. All countdowns go in steps of single precision, and only here.
+    // Seconds as update numbers, for iterators. All countdowns are computed here, in single precision, so that they agree.
 
-    /// <summary>On which update a countdown from so many seconds is over.</summary>
+    /// <summary>Returns how many updates a countdown of so many seconds takes.</summary>
     public static int Ticks(float seconds)
     {
         var ticks = 0;
@@ -66,22 +66,22 @@ public abstract class SMEffect : Ability
         return ticks;
     }
 
-    /// <summary>Since the start.</summary>
+    /// <summary>Returns the update so many seconds after the start.</summary>
     protected static int At(float seconds) => Ticks(seconds);
 
-    /// <summary>From the next update on.</summary>
+    /// <summary>Returns the update at which a countdown ends that starts with the next update.</summary>
     protected int After(float seconds) => age + Ticks(seconds);
 
-    /// <summary>A countdown that begins in this very update.</summary>
+    /// <summary>Returns the update at which a countdown ends that starts with this update.</summary>
     protected int Then(float seconds) => age + Ticks(seconds) - 1;
 
     protected int NextTick => age + 1;
 
-    // For timelines that count their ticks from 1.
+    // For iterators that count their ticks from 1.
 
     protected static bool EndsSecond(int tick) => tick % Ticks(1f) == 0;
 
-    /// <summary>Often enough for whoever looks who stands in an area, or pulls at them.</summary>
+    /// <summary>True on every third tick: often enough to find units in an area, or to pull them.</summary>
     protected static bool IsThird(int tick) => tick % 3 == 0;
 
     void Step()
@@ -105,7 +105,7 @@ public abstract class SMEffect : Ability
         if (!removeTrigger)
             return;
         steps?.Dispose();
-        // Thrown off by his own blow, he has still finished the step: what that has hooked on goes, too.
+        // The step itself has removed the effect: handlers that it has added since are removed here.
         base.RemoveSelf();
     }
 }

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// The script module behind an ability: what its "New" gave, and the functions found in it. A function that calls the ability's own
-/// operation gets the usual behaviour, not itself again. One that fails ends the ability.
+/// The script module that implements an ability: the table that its "New" returned, and the functions in it. A function that calls the
+/// ability's method of the same name runs the C# behaviour, not itself again. If a function fails, the ability ends.
 /// </summary>
 sealed class ScriptBody
 {
@@ -23,7 +23,7 @@ sealed class ScriptBody
 
     public ScriptTable Table { get; }
 
-    /// <summary>Null when the module gives no table; the compiled class serves then.</summary>
+    /// <summary>Returns null if the module gives no table; the C# class is used then.</summary>
     public static ScriptBody? Make(string module, Ability self)
     {
         if (Scripts.Ask<object, ScriptTable>(module + ".New", self) is { } table)
@@ -32,7 +32,7 @@ sealed class ScriptBody
         return null;
     }
 
-    /// <summary>Null when the usual behaviour, or the usual answer, is due.</summary>
+    /// <summary>Calls a function of the module. Returns null if the C# behaviour has to run instead.</summary>
     public bool? Run(string name, Func<ScriptFunction, bool> call)
     {
         if (!functions.TryGetValue(name, out var function) || !running.Add(name))
@@ -57,18 +57,18 @@ sealed class ScriptBody
     }
 }
 
-// What all of them have that a script module can stand for.
+// The members by which a script module can replace an ability.
 public abstract partial class Ability : IDisposable
 {
     internal ScriptBody? Script { get; set; }
 
-    /// <summary>The module's table, until it has been let go.</summary>
+    /// <summary>The module's table; null without a module, or after <see cref="Dispose"/>.</summary>
     public ScriptTable? luaFix => Script?.Table;
 
-    /// <summary>Lets go of the module: from now on only the usual behaviour is left.</summary>
+    /// <summary>Releases the module: from now on only the C# behaviour is left.</summary>
     public void Dispose() => Script = null;
 
-    /// <summary>False when the usual behaviour is due.</summary>
+    /// <summary>Calls a function of the module. Returns false if the C# behaviour has to run instead.</summary>
     private protected bool IsScripted(string operation) => Script?.Run(operation, function =>
     {
         function.Call(luaFix);
@@ -76,11 +76,11 @@ public abstract partial class Ability : IDisposable
     }) != null;
 }
 
-// What every effect asks its module first stands in SMEffect.
+// SMEffect already calls the module's StartUp, update and RemoveSelf.
 
 public sealed class SkillEffectHotFix : SkillEffect
 {
-    /// <summary>Scripts hold the objects themselves.</summary>
+    /// <summary>Scripts store scene objects here, not particles.</summary>
     public new List<SceneObject>? actionParticles = [], hitParticles = [];
 
     public override void InitOK()

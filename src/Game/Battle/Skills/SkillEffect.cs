@@ -1,25 +1,25 @@
 namespace Quillmark;
 
 /// <summary>
-/// One cast of a unit's skill. Until <see cref="Commit"/> a stun, a fear, a taunt or the caster's death cancels it; after that it runs on,
-/// whatever becomes of him.
+/// One cast of a unit's skill. Until <see cref="Commit"/> a stun, a fear, a taunt or the caster's death cancels it; after that it runs on
+/// even without the caster.
 /// </summary>
 public abstract class SkillEffect : SMEffect
 {
     /// <summary>Skills of monsters and bosses have lower numbers.</summary>
     const int FirstOfHeroes = 100000;
 
-    /// <summary>The skill record; <see cref="Ability.id"/> is the class.</summary>
+    /// <summary>Number of the skill's record; <see cref="Ability.id"/> is that of the class.</summary>
     public int skillId;
     public BattleUnit master;
 
-    /// <summary>0 never, 1 for heroes and bosses, 2 always.</summary>
+    /// <summary>When the skill's name is shown: 0 never, 1 for heroes and bosses, 2 always.</summary>
     public int showName;
 
-    /// <summary>It has taken effect.</summary>
+    /// <summary>Whether the cast has taken effect and can't be cancelled any more.</summary>
     public bool conjured;
 
-    /// <summary>Go with the cast; and those that stay once it has taken effect.</summary>
+    /// <summary>Particles that are deleted with the cast; and those that stay if it has taken effect.</summary>
     public readonly List<Particle> actionParticles = [], hitParticles = [];
 
     Particle? ground;
@@ -28,13 +28,13 @@ public abstract class SkillEffect : SMEffect
 
     protected override BattleUnit Self => master;
 
-    /// <summary>Whom the cast reaches. If that is an area, the ground shows it from the first moment to the last.</summary>
+    /// <summary>The units that the cast hits. If they are in an area, the ground shows it during the whole cast.</summary>
     protected virtual Targets Struck => default;
 
-    /// <summary>For so many seconds it only threatens. Without a limit unless the cast knows when it strikes.</summary>
+    /// <summary>Seconds for which the area is shown as a threat; unlimited unless the cast knows when it strikes.</summary>
     protected virtual float Warning => Endless;
 
-    /// <summary>Null when there is neither a class nor a script for the skill.</summary>
+    /// <summary>Returns null when the skill has neither a class nor a script.</summary>
     public static SkillEffect? Create(SkillData sd, BattleUnit master)
     {
         var effect = Behaviours.CreateSkillEffect(sd.effectID);
@@ -49,10 +49,10 @@ public abstract class SkillEffect : SMEffect
         InitOK();
     }
 
-    /// <summary>The record and the caster are there now.</summary>
+    /// <summary>Called when the record and the caster are set.</summary>
     public virtual void InitOK() { }
 
-    /// <summary>Whether it makes sense now. Asked every tenth of a second, so it must be quick.</summary>
+    /// <summary>Whether the skill should be cast now. Called ten times a second, so it must be fast.</summary>
     public virtual bool CanUse() => true;
 
     public override void update()
@@ -68,7 +68,7 @@ public abstract class SkillEffect : SMEffect
             ShowGround();
     }
 
-    /// <summary>The caster can't go on.</summary>
+    /// <summary>Cancels the cast, unless it has taken effect.</summary>
     public void StopConjure()
     {
         if (conjured)
@@ -93,11 +93,11 @@ public abstract class SkillEffect : SMEffect
         base.RemoveSelf();
     }
 
-    // The words of a cast
+    // Methods for the course of a cast
 
     /// <summary>
-    /// Starts the animation of a slot, with a particle that goes with the cast. When the effect outlives the animation, release is the
-    /// second at which the caster is free again.
+    /// Starts the animation of a slot, with a particle that is deleted with the cast. If the effect lasts longer than the animation,
+    /// release is the second at which the caster is free again.
     /// </summary>
     protected void Play(int slot, string? particle = null, float release = 0f)
     {
@@ -107,13 +107,13 @@ public abstract class SkillEffect : SMEffect
         (this.release, isReleased) = (release <= 0f ? NotYet : age == 0 ? At(release) : Then(release), false);
     }
 
-    /// <summary>A particle that goes with the cast.</summary>
+    /// <summary>Shows a particle that is deleted with the cast.</summary>
     protected void ShowCast(string particle, SocketName at = SocketName.Root, float seconds = UsualTime) =>
         actionParticles.Add(Show(particle, master, at, seconds));
 
     protected void ShowCast(string particle, Vector3 at, Quaternion? facing = null) => actionParticles.Add(Show(particle, at, facing));
 
-    /// <summary>A particle that a cancelled cast takes back.</summary>
+    /// <summary>Shows a particle that is deleted only if the cast is cancelled.</summary>
     protected void ShowHit(string particle, BattleUnit on, SocketName at = SocketName.Root, float seconds = UsualTime) =>
         hitParticles.Add(Show(particle, on, at, seconds));
 
@@ -122,38 +122,38 @@ public abstract class SkillEffect : SMEffect
     protected void ShowHit(string particle, Vector3 at, Quaternion? facing = null, float seconds = UsualTime) =>
         hitParticles.Add(Show(particle, at, facing, seconds));
 
-    /// <summary>The blow itself, over all whom it reaches.</summary>
+    /// <summary>Shows the strike itself on the whole area that it hits.</summary>
     protected void ShowBlow(string particle)
     {
         if (Struck is { IsAsked: true } struck)
             Show(particle, master).Over(struck.Area, 0.4f);
     }
 
-    /// <summary>The ground under one enemy.</summary>
+    /// <summary>Returns the enemies on the ground under one enemy.</summary>
     protected Targets Under(BattleUnit? enemy) => enemy is { IsDead: false, unitType: not UnitType.Building }
         ? Enemies.InCircle(enemy.position, enemy.bodyRadius + 0.8f) : default;
 
-    /// <summary>What the cast has shown last covers this ground.</summary>
+    /// <summary>Spreads the particle that was shown last over the area of these targets.</summary>
     protected void Over(Targets targets, float seconds = 0f) =>
         (hitParticles.Count > 0 ? hitParticles : actionParticles)[^1].Over(targets.Area, seconds);
 
-    /// <summary>Whether the player is warned of it, even where it has no ground.</summary>
+    /// <summary>Whether the player is warned of the cast, even if it has no area.</summary>
     protected virtual bool IsThreat => id < FirstOfHeroes;
 
-    /// <summary>The player himself can do something about it.</summary>
+    /// <summary>Whether the player can do something against the cast.</summary>
     public virtual bool IsForPlayer => false;
 
-    /// <summary>The name of a text that tells him what, where it isn't always the same.</summary>
+    /// <summary>Name of the text that tells the player what to do; null for the usual one.</summary>
     public virtual string? Advice => null;
 
-    /// <summary>It is time for it.</summary>
+    /// <summary>Whether the player should be told about the cast now.</summary>
     public virtual bool IsTold => true;
 
-    /// <summary>How full the caster has drawn himself, from 0 to 1. He swells by it.</summary>
+    /// <summary>How far the caster has charged up, from 0 to 1. The caster is drawn larger by that.</summary>
     public virtual float Fullness => 0f;
 
     /// <summary>
-    /// Under what the cast shows first. One that shows nothing has a picture by its number, or by its hero's element. It goes with the caster.
+    /// Shows the cast's area under its first particle. A cast without particles gets one by its number, or by its hero's element.
     /// </summary>
     void ShowGround()
     {
@@ -166,7 +166,7 @@ public abstract class SkillEffect : SMEffect
                 ground.Move(struck.Area);
             return;
         }
-        // Who blesses his own side, or finds nobody of the other one, threatens nobody.
+        // A cast that only helps its own side, or finds no enemy, isn't a threat.
         isArea = isArea && !(IsThreat && struck.HasShape && !struck.Anywhere.Any(unit => unit.camp != master.camp));
         if (actionParticles.Count + hitParticles.Count == 0 && (isArea || IsThreat))
             ShowCast($"Cast_{(IsThreat ? id : master.ud.property)}", seconds: Endless);
@@ -174,17 +174,17 @@ public abstract class SkillEffect : SMEffect
             ground = (actionParticles.FirstOrDefault() ?? hitParticles[0]).Over(struck.Area, Warning);
     }
 
-    /// <summary>The point of no return.</summary>
+    /// <summary>From here on the cast can't be cancelled.</summary>
     protected void Commit() => conjured = true;
 
-    /// <summary>Whatever becomes of the cast, it ends when he falls or is gone.</summary>
+    /// <summary>Ends the effect when the caster dies or is removed, even after <see cref="Commit"/>.</summary>
     protected void EndWithCaster()
     {
         On(Ev.Dead, RemoveSelf);
         On(Ev.DirectRemove, RemoveSelf);
     }
 
-    /// <summary>The caster is free; the effect goes on.</summary>
+    /// <summary>Frees the caster while the effect goes on.</summary>
     protected void Release()
     {
         if (isReleased)
@@ -194,7 +194,7 @@ public abstract class SkillEffect : SMEffect
         master.ChangeCurrentState(UnitState.Idle, -1, false);
     }
 
-    /// <summary>All for nothing.</summary>
+    /// <summary>Frees the caster and ends the effect.</summary>
     protected void Abort()
     {
         Release();
@@ -204,14 +204,14 @@ public abstract class SkillEffect : SMEffect
     protected void Face(BattleUnit unit) => master.TargetForward = unit.position - master.position;
     protected void FaceAhead() => master.TargetForward = BattleCore.GetForwardByCamp(master.camp);
 
-    /// <summary>Right behind somebody's back.</summary>
+    /// <summary>Moves the caster right behind the target.</summary>
     protected void StepBehind(BattleUnit target)
     {
         master.transform.position = target.transform.TransformPoint(new Vector3(0f, 0f, -target.bodyRadius - master.bodyRadius));
         master.transform.forward = master.TargetForward = target.transform.forward;
     }
 
-    /// <summary>One step of a run at somebody. True when he is within reach.</summary>
+    /// <summary>Moves the caster one step toward the target. Returns true when the target is within reach.</summary>
     protected bool Reaches(BattleUnit target, float speed = 100f, float reach = 1f)
     {
         if (Gap(target) <= reach)
@@ -223,7 +223,7 @@ public abstract class SkillEffect : SMEffect
         return false;
     }
 
-    /// <summary>A leap that takes so long, to where the bodies touch. It follows whom it is aimed at.</summary>
+    /// <summary>Leaps to the target within the given seconds, also if it moves, until the bodies touch.</summary>
     protected Steps LeapAt(BattleUnit target, float seconds)
     {
         var from = master.position;
@@ -242,7 +242,7 @@ public abstract class SkillEffect : SMEffect
 
     void ShowLeap(Vector3 from) => master.modelPoints?.Actor.Leap = (from, Actor.LeapSeen);
 
-    /// <summary>A wolf's leap: it crouches, takes aim, and lands where its prey was.</summary>
+    /// <summary>Crouches, takes aim, and leaps to where the prey was then.</summary>
     protected Steps Pounce(BattleUnit prey)
     {
         const float Crouch = 0.16f;
@@ -264,32 +264,32 @@ public abstract class SkillEffect : SMEffect
         }
     }
 
-    /// <summary>Whom he fights is there to be reached.</summary>
+    /// <summary>Whether the caster's current target is alive and in range.</summary>
     protected bool HasTargetWithin(float range) => master.targetUnit is { IsDead: false } target && Gap(target) <= range;
 
     protected bool IsAttacking => master.currentState == UnitState.Attack;
 
-    /// <summary>Straight ahead, unless told otherwise.</summary>
+    /// <summary>Shoots a bullet, straight ahead unless told otherwise.</summary>
     protected void Shoot(int bullet, Vector3? at = null)
     {
         if (BattleCore.GetBulletData(bullet, 1) is { } data)
             BattleCore.ShootAtPoint(at ?? Beside(ahead: 1f), master, data);
     }
 
-    /// <summary>Somewhere around the place where he came.</summary>
+    /// <summary>Returns a random point near the place where the caster entered the field.</summary>
     protected Vector3 NearHome(float aside = 10f) =>
         master.backPos + new Vector3(Battle.RandomRange(-10f, 20f), 0f, Battle.RandomRange(-aside, 10f));
 
-    /// <summary>Something else that a unit is told to cast, as soon as it is ready for it.</summary>
+    /// <summary>Creates a cast of another skill, which the caller sets up and has the unit start.</summary>
     protected T? Prepare<T>(BattleUnit unit, int skill, int? atLevel = null) where T : SkillEffect =>
         BattleCore.GetSkillData(skill, atLevel ?? level) is { } data ? SkillEffect.Create(data, unit) as T : null;
 
-    /// <summary>One of several ways in which the animation of a slot can look.</summary>
+    /// <summary>Selects one of several variants of a slot's animation.</summary>
     protected void Blend(int slot, float way) => master.SetAnimatorParam($"Skill{slot}Blend", way);
 
     protected void Animate(string state) => master.CrossFadeAnimator(state, 0.1f, -1, 0f);
 
-    /// <summary>Nothing else would free the caster from a cast that can't be interrupted. A newer cast holds him for itself.</summary>
+    /// <summary>Makes the caster interruptible again, unless a newer cast holds it.</summary>
     void Unlock()
     {
         if (master.conjureSkillEffect == null || master.conjureSkillEffect == this)
@@ -297,7 +297,7 @@ public abstract class SkillEffect : SMEffect
     }
 
     /// <summary>
-    /// A caster who isn't free yet keeps it alive until he is; one who was freed long ago may be in his next attack by now.
+    /// Keeps the effect until the caster is free. A caster that was freed earlier is left alone: it may be attacking by now.
     /// </summary>
     protected override void Finish()
     {

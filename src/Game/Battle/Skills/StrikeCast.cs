@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Whoever stands in the area when the strike falls is hit.</summary>
+/// <summary>A cast that hits all units that are in its area when the strike falls.</summary>
 public abstract class StrikeCast(int slot, float hit, float end) : SkillEffect
 {
     int shown;
@@ -25,13 +25,13 @@ public abstract class StrikeCast(int slot, float hit, float end) : SkillEffect
 
     protected virtual void Begin() { }
 
-    /// <summary>From here on it can't be broken off. Some can, until they end.</summary>
+    /// <summary>Commits the cast. Casts that can be cancelled until their end override it.</summary>
     protected virtual void Land() => Commit();
     protected virtual void Hit(BattleUnit enemy) => Strike(enemy, Pct(0));
     protected virtual void Close() { }
 }
 
-/// <summary>Only when there is somebody to hit.</summary>
+/// <summary>A strike that is only cast if there is a unit to hit.</summary>
 public abstract class AimedStrike(int slot, float hit, float end) : StrikeCast(slot, hit, end)
 {
     public override bool CanUse() => Struck.Any();

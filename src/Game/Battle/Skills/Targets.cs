@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// A choice of units: a side, and maybe a shape around or ahead of somebody. It is looked at anew each time: walking it is free and safe,
-/// also when the body of the loop kills, summons or walks others.
+/// A query for units: a camp, and optionally an area around or ahead of one unit, the origin. It is evaluated anew each time. A loop over
+/// it allocates nothing, and may kill, summon or move units.
 /// </summary>
 public readonly struct Targets
 {
@@ -26,46 +26,46 @@ public readonly struct Targets
 
     public Targets WithWalls => this with { HasWalls = true };
 
-    /// <summary>Without those who stand on a wall.</summary>
+    /// <summary>Without units that stand on a wall.</summary>
     public Targets OffWall => this with { HasNoneOnWall = true };
 
     public Targets Except(BattleUnit? unit) => this with { Spared = unit };
 
-    /// <summary>Also those who are still marching in.</summary>
+    /// <summary>Also units that are still marching in.</summary>
     public Targets WithComing => this with { HasComing = true };
 
-    /// <summary>Within reach of the one who asks, from edge to edge, without himself.</summary>
+    /// <summary>Units within range of the origin, edge to edge, without the origin itself.</summary>
     public Targets Within(float range) => this with { IsFromEdge = true, Range = range };
 
     public Targets InCircle(Vector3 center, float radius) => InMarker(MarkerType.Circle, center, radius, 100f);
 
-    /// <summary>Ahead of the one who asks; the angle is the whole one.</summary>
+    /// <summary>Units in a sector ahead of the origin; the angle is the whole one.</summary>
     public Targets InSector(float radius, float angle) => InMarker(MarkerType.Sector, Ahead, radius, angle);
 
-    /// <summary>Ahead of the one who asks.</summary>
+    /// <summary>Units in a strip ahead of the origin.</summary>
     public Targets InStrip(float halfWidth, float length) => InMarker(MarkerType.Direction, Ahead, halfWidth, length);
 
-    /// <summary>Across the field.</summary>
+    /// <summary>Units in a strip across the field.</summary>
     public Targets InColumn(float x, float halfWidth) => InMarker(MarkerType.Horizontal, new Vector3(x, 0f, 0f), halfWidth, 0f);
 
-    /// <summary>A shape as cards have it, aimed from the one who asks unless told otherwise.</summary>
+    /// <summary>Units in a card's marker, aimed from the origin unless told otherwise.</summary>
     public Targets InMarker(MarkerType shape, Vector3 aim, float range, float length, Vector3? from = null) =>
         this with { Shape = shape, Aim = aim, From = from ?? around.position, Range = range, Length = length };
 
-    /// <summary>The same ones all over the field.</summary>
+    /// <summary>This query without its area.</summary>
     public Targets Anywhere => this with { Shape = MarkerType.None, IsFromEdge = false };
 
     public bool IsAsked => around != null;
 
-    /// <summary>They are looked for in some area, not all over the field.</summary>
+    /// <summary>Whether the query is limited to an area.</summary>
     public bool HasShape => around != null && (IsFromEdge || Shape != MarkerType.None);
 
-    /// <summary>The ground on which they are looked for, as far as the field goes.</summary>
+    /// <summary>The ground that the query covers, as far as the field goes.</summary>
     public Area Area
     {
         get
         {
-            // Without a wall it ends below the view.
+            // Without a wall the field ends below the view.
             const float Top = -27f, Side = 13.4f, Below = 27f;
             var wall = Battle.wall?.transform.position.X ?? Below;
             if (IsFromEdge && !(around == Battle.wall && Battle.WallIsLine))
@@ -82,7 +82,7 @@ public readonly struct Targets
                     var room = way.X < 0f ? (from.X - Top) / -way.X : way.X > 0f ? (20f - from.X) / way.X : 100f;
                     return Area.Band(from, way, Range, Math.Min(Length, room));
                 case MarkerType.WallForward:
-                // All along a wall.
+                // Near a wall, all along it.
                 case MarkerType.None when IsFromEdge:
                     return Area.Band(new Vector3(wall, 0f, 0f), -Vector3.UnitX, Side, Range);
                 case MarkerType.Horizontal:
@@ -105,7 +105,7 @@ public readonly struct Targets
         return false;
     }
 
-    /// <summary>Still in the battle, and chosen.</summary>
+    /// <summary>Whether the unit is in the battle and matches the query.</summary>
     public bool Contains(BattleUnit unit) => Battle.unitList.Contains(unit) && Has(unit);
 
     public int Count()
@@ -125,7 +125,7 @@ public readonly struct Targets
         return null;
     }
 
-    // Who has most of something, or least; the first of equals.
+    // The unit with the highest or lowest value; the first one of equals.
 
     public BattleUnit? Nearest(BattleUnit to) =>
         Most(to, static (unit, to) => unit == to ? Never : -BattleCore.GetDistanceContainsRadius(unit, to));
@@ -135,15 +135,15 @@ public readonly struct Targets
     public BattleUnit? Farthest(BattleUnit from) =>
         Most(from, static (unit, from) => unit == from ? Never : BattleCore.GetDistanceContainsRadius(unit, from));
 
-    /// <summary>By hit points, or by the share that is left.</summary>
+    /// <summary>Returns the unit with the fewest hit points, or with the smallest share of them left.</summary>
     public BattleUnit? Weakest(bool byShare = false) => Most(byShare, static (unit, byShare) => -(byShare ? unit.HPPct : unit.HP));
 
-    /// <summary>By hit points.</summary>
+    /// <summary>Returns the unit with the most hit points.</summary>
     public BattleUnit? Strongest() => Most(static unit => unit.HP);
 
     public BattleUnit? Most(Func<BattleUnit, double> of) => Most(of, static (unit, of) => of(unit));
 
-    /// <summary>One draw when there is anybody, else none.</summary>
+    /// <summary>Returns a random unit. Takes one random number if any unit matches, else none.</summary>
     public BattleUnit? Random()
     {
         var count = Count();
@@ -190,7 +190,7 @@ public readonly struct Targets
         return Shape == MarkerType.None || battle.IsInMarker(unit, Aim, Range, Shape, From, Length);
     }
 
-    /// <summary>Walks a copy that lies on one shared stack, so that loops within loops cost nothing.</summary>
+    /// <summary>Enumerates a copy that lies on a stack shared by all loops, so that nested loops allocate nothing.</summary>
     public ref struct Enumerator
     {
         static BattleUnit?[] stack = new BattleUnit?[256];

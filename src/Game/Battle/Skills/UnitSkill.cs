@@ -1,26 +1,26 @@
 namespace Quillmark;
 
 /// <summary>
-/// One skill of a unit: its wait, and the cast that comes next. What works by itself hooks onto buses in <see cref="InitOK"/>; the hooks
-/// stay over death and rebirth and go with the skill.
+/// One skill of a unit: its cooldown and its next cast. Passive skills add event handlers in <see cref="InitOK"/>. The handlers outlast
+/// death and rebirth, and are removed with the skill.
 /// </summary>
 public class UnitSkill : Ability
 {
     public BattleUnit master;
 
-    /// <summary>Prepared for the next cast; null when the skill has none.</summary>
+    /// <summary>The cast that comes next; null if the skill has none.</summary>
     public SkillEffect? skillEffect;
     public float CD, accTimeForCD, accTimeForCheckSkill;
     public SkillData data;
 
-    /// <summary>What it shows without an end goes with it.</summary>
+    /// <summary>Particles without an end, which are deleted with the skill.</summary>
     readonly List<Particle> endless = [];
 
     protected Particle? ShownSign { get; private set; }
 
     protected override BattleUnit Self => master;
 
-    /// <summary>What can be seen of it as long as its owner lives.</summary>
+    /// <summary>Name of a particle that is shown on the owner as long as it lives.</summary>
     protected virtual string? Sign => null;
     protected virtual SocketName SignAt => SocketName.Root;
 
@@ -43,7 +43,7 @@ public class UnitSkill : Ability
     {
         if (particle.timeToDelete <= 0f)
         {
-            // Most have ended long before the skill goes.
+            // Most particles are deleted long before the skill is removed.
             endless.RemoveAll(static shown => shown.deleteTrigger);
             endless.Add(particle);
         }
@@ -56,13 +56,13 @@ public class UnitSkill : Ability
         endless.ForEach(static shown => shown.Delete());
     }
 
-    /// <summary>The record and the owner are there now.</summary>
+    /// <summary>Called when the record and the owner are set.</summary>
     public virtual void InitOK() { }
 
-    /// <summary>Tells the player what has just worked.</summary>
+    /// <summary>Shows the player the skill's name when it has worked.</summary>
     protected void ShowName() => BattleUIManager.Instance?.ShowSkillNameLabel(name, master);
 
-    /// <summary>Once, after so many seconds of its owner's life.</summary>
+    /// <summary>Runs an action once, after so many seconds of the owner's life.</summary>
     protected void AtStart(float seconds, Action then)
     {
         var start = new Countdown();
@@ -74,7 +74,7 @@ public class UnitSkill : Ability
         });
     }
 
-    /// <summary>A moment after the start, all of a kind on his side are stronger by three equal shares and a fourth of its own.</summary>
+    /// <summary>Shortly after the start, gives a buff to all allies of a kind. Its first three values are the same.</summary>
     protected void Lead(UnitTag kind, int buffId, double share, double last) => AtStart(0.1f, () =>
     {
         foreach (var ally in Allies.WithComing)
@@ -82,7 +82,9 @@ public class UnitSkill : Ability
                 Give(ally, Buff(buffId).Worth(share, share, share, last));
     });
 
-    /// <summary>A hit that follows from another one. It has the skill's number, so that none follows from it.</summary>
+    /// <summary>
+    /// Deals damage in response to another hit. It carries the skill's number, so that the skill doesn't respond to it again.
+    /// </summary>
     protected void StrikeAfter(BattleUnit to, double amount)
     {
         var hit = HitOf(0, amount);
@@ -90,7 +92,7 @@ public class UnitSkill : Ability
         BattleCore.HandlePackage(to, hit);
     }
 
-    /// <summary>For those that cast something else besides.</summary>
+    /// <summary>Creates a cast of another skill by the same unit.</summary>
     public SkillEffect? CreateSkillEffect(SkillData skilldata) => SkillEffect.Create(skilldata, master);
 
     public void UpdateCD(float deltaTime)
@@ -102,7 +104,7 @@ public class UnitSkill : Ability
         accTimeForCheckSkill += deltaTime;
     }
 
-    /// <summary>How long it has been ready, or -1.</summary>
+    /// <summary>Returns for how many seconds the skill has been ready, or -1 if it isn't.</summary>
     public float IsCanUseSkill()
     {
         if (skillEffect == null || CD > accTimeForCD || accTimeForCheckSkill < BattleConst.checkSkillInterval)
@@ -113,7 +115,7 @@ public class UnitSkill : Ability
 
     public void ResetCD() => accTimeForCD = accTimeForCheckSkill = 0f;
 
-    /// <summary>At each cast: the next one is a fresh one.</summary>
+    /// <summary>Restarts the cooldown and prepares the next cast.</summary>
     public void ResetTimer()
     {
         ResetCD();
