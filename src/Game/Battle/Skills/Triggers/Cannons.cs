@@ -13,7 +13,7 @@ public sealed class CannonEffect11 : CannonEffect
     }
 }
 
-/// <summary>Hurts but doesn't kill, and strengthens the own side.</summary>
+/// <summary>Damages the enemies in the strip without killing, and strengthens the own side.</summary>
 public sealed class CannonEffect12 : CannonEffect
 {
     const int Strength = 30012;
@@ -36,7 +36,7 @@ public sealed class CannonEffect12 : CannonEffect
     void Strengthen(BattleUnit unit) => unit.AddBuff(SingleBuff.Get(Strength, Self, -1, [Pct(2) * unit.HP, Pct(2), Pct(2), Pct(2)]), false);
 }
 
-/// <summary>Strikes everybody on the field, but no walls.</summary>
+/// <summary>Strikes all enemies on the field, but no walls.</summary>
 public sealed class CannonEffect13 : CannonEffect
 {
     protected override Steps Act()
@@ -57,7 +57,7 @@ public sealed class CannonEffect14 : CannonEffect
         using var beam = ShowAtWall("CityGirlSkill_C14", 2f, seconds: -1f).Over(Strip.Area, Sec(2));
         StopShots();
         yield return At(0.1f);
-        // The beam and its first strike are counted from this same update on.
+        // Both countdowns start with this update.
         var (end, strike) = (Then(Sec(2)), Then(1f));
         while (strike <= end)
         {
@@ -70,7 +70,7 @@ public sealed class CannonEffect14 : CannonEffect
     }
 }
 
-/// <summary>Strikes everybody at once, walls and newcomers too; who survives is stunned.</summary>
+/// <summary>Strikes all enemies at once, also walls and units that are marching in, and stuns the survivors.</summary>
 public sealed class CannonEffect15 : CannonEffect
 {
     public override void StartUp()

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// The second series of what equipment adds to a shot: what the first does after its hit, this often does before, or wider.
+// The second series of effects that equipment adds to a shot. Many do before the hit what the first series does after it, or to more units.
 
-/// <summary>A buff first, then the hit feels it.</summary>
+/// <summary>Gives the target a buff first, so that the hit profits from it.</summary>
 public abstract class GunCurse(int buff, bool hasFixedPart = false) : GunMagic
 {
     protected override void Act(BattleUnit target)
@@ -15,7 +15,7 @@ public sealed class MagicEffect23000() : GunCurse(buff: Stunned, hasFixedPart: t
 public sealed class MagicEffect23002() : GunCurse(buff: Stunned);
 public sealed class MagicEffect23003() : GunCurse(buff: 1000621);
 
-/// <summary>Ends who has little life left after it.</summary>
+/// <summary>Hits the target, and kills it if it has little life left.</summary>
 public sealed class MagicEffect23001 : GunMagic
 {
     protected override void Act(BattleUnit target)
@@ -27,7 +27,7 @@ public sealed class MagicEffect23001 : GunMagic
 public sealed class MagicEffect23007 : GunEnd;
 public sealed class MagicEffect23006 : GunHit;
 
-/// <summary>It splashes.</summary>
+/// <summary>Hits the target, and the units around it with a share of the damage.</summary>
 public sealed class MagicEffect23004 : GunMagic
 {
     protected override void Act(BattleUnit target)
@@ -40,7 +40,7 @@ public sealed class MagicEffect23004 : GunMagic
     }
 }
 
-/// <summary>Only the neighbours suffer.</summary>
+/// <summary>Hits only the units around the target.</summary>
 public sealed class MagicEffect23005 : GunMagic
 {
     protected override void Act(BattleUnit target)
@@ -61,7 +61,7 @@ public sealed class MagicEffect23013() : GunBurst(buff: 1000631);
 public sealed class MagicEffect23014() : GunBurst(buff: Stunned);
 public sealed class MagicEffect23015() : GunBurst(buff: 1000621);
 
-/// <summary>From one who burns already it leaps to the others a second time.</summary>
+/// <summary>Hits and burns all units around the target. If the target burned before, the others are hit twice.</summary>
 public sealed class MagicEffect23016 : GunMagic
 {
     protected override void Act(BattleUnit target)
@@ -78,7 +78,7 @@ public sealed class MagicEffect23016 : GunMagic
     }
 }
 
-/// <summary>A blast away from the commander, before the hit.</summary>
+/// <summary>Pushes all units around the target away from the commander, then hits them.</summary>
 public sealed class MagicEffect23017 : GunMagic
 {
     protected override void Act(BattleUnit target)
@@ -96,7 +96,7 @@ public sealed class MagicEffect23019 : GunBurst
     protected override void Also(BattleUnit unit, double dealt) => FinishOff(unit);
 }
 
-/// <summary>Wherever the shot went, the boss feels it, or somebody else; and the wall is stronger.</summary>
+/// <summary>Hits the boss, or else a random enemy, and all units around it, wherever the shot went; strengthens the wall.</summary>
 public sealed class MagicEffect23020 : MagicEffect
 {
     public override void StartUp()
@@ -114,7 +114,7 @@ public sealed class MagicEffect23022 : GunBurst
     protected override void Also(BattleUnit unit, double dealt) => Give(unit, Buff(2302201).For((float)value3).Worth(value1 / 100));
 }
 
-/// <summary>The one who was hit is pushed, the way of the last who stood near him.</summary>
+/// <summary>Hits all units around the target, and pushes the target the way from the commander to the last of them.</summary>
 public sealed class MagicEffect23023 : GunMagic
 {
     protected override void Act(BattleUnit target)

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-// What equipment adds to a shot of the commander's gun: a hit with a share of his magic power, and a deed of its own.
+// Effects that equipment adds to a shot of the commander's gun: a hit with a share of the magic power, and often something else.
 
 public abstract class GunMagic : MagicEffect
 {
@@ -24,14 +24,14 @@ public abstract class GunMagic : MagicEffect
     protected void Shove(BattleUnit unit, float distance) =>
         Push(unit, (unit.position - Self.position) with { Y = 0f }, distance, 0.5f);
 
-    /// <summary>Ends who has little life left.</summary>
+    /// <summary>Kills a unit that has little life left.</summary>
     protected void FinishOff(BattleUnit unit)
     {
         if (unit.HPPct < value3 / 100)
             Kill(unit);
     }
 
-    /// <summary>What it dealt, again, spread over the time.</summary>
+    /// <summary>Deals the same damage once more, spread over value 3 seconds.</summary>
     protected void Burn(BattleUnit unit, double dealt)
     {
         if (dealt > 0)
@@ -39,7 +39,7 @@ public abstract class GunMagic : MagicEffect
     }
 }
 
-/// <summary>On the one whom the shot hit.</summary>
+/// <summary>Hits the shot's target, and may give it a buff.</summary>
 public abstract class GunHit(int buff = 0) : GunMagic
 {
     protected override void Act(BattleUnit target)
@@ -65,14 +65,14 @@ public sealed class MagicEffect22009() : GunHit(buff: 1000621);
 public sealed class MagicEffect22011 : GunHit;
 public sealed class MagicEffect22012() : GunHit(buff: 1000638);
 
-/// <summary>Hits him, and ends him if he has little life left after it.</summary>
+/// <summary>Hits the target, and kills it if it has little life left.</summary>
 public abstract class GunEnd : GunHit
 {
     protected override void Also(BattleUnit target) => FinishOff(target);
 }
 public sealed class MagicEffect22013 : GunEnd;
 
-/// <summary>Pushes, then hits with a fixed amount more.</summary>
+/// <summary>Pushes the target, then hits it with an additional fixed amount.</summary>
 public sealed class MagicEffect22000 : GunMagic
 {
     protected override void Act(BattleUnit target)
@@ -100,7 +100,7 @@ public sealed class MagicEffect22002 : GunMagic
     }
 }
 
-/// <summary>Sets on fire; what burns already spreads.</summary>
+/// <summary>Burns the target. If it burned before, the units around it are hit, too.</summary>
 public sealed class MagicEffect22010 : GunMagic
 {
     protected override void Act(BattleUnit target)
@@ -113,7 +113,7 @@ public sealed class MagicEffect22010 : GunMagic
     }
 }
 
-/// <summary>On everybody around the one whom the shot hit.</summary>
+/// <summary>Hits all units around the target, and may give them a buff.</summary>
 public abstract class GunBurst(int buff = 0) : GunMagic
 {
     static Targets Around(BattleUnit target) => target.Friends.InCircle(target.position, 3f);
@@ -135,7 +135,7 @@ public abstract class GunBurst(int buff = 0) : GunMagic
     protected virtual void Close() { }
 }
 
-/// <summary>Sets them on fire.</summary>
+/// <summary>Hits all units around the target and burns them.</summary>
 public abstract class GunFire : GunBurst
 {
     protected override void Also(BattleUnit unit, double dealt) => Burn(unit, dealt);
@@ -147,13 +147,13 @@ public sealed class MagicEffect22017 : GunBurst;
 public sealed class MagicEffect22018() : GunBurst(buff: 1000634);
 public sealed class MagicEffect22019() : GunBurst(buff: 1000631);
 
-/// <summary>Hits all around, and gives the wall a shield.</summary>
+/// <summary>Hits all units around the target, and gives the wall a shield.</summary>
 public sealed class MagicEffect22020 : GunBurst
 {
     protected override void Close() => Give(Wall, Buff(2202001).Worth(value1 / 100 * Self.MagicPower));
 }
 
-/// <summary>Hits all around, and heals the wall and everybody who fights before it.</summary>
+/// <summary>Hits all units around the target, and heals the wall and the allies before it.</summary>
 public abstract class GunCure : GunBurst
 {
     protected override void Close()
@@ -172,7 +172,7 @@ public sealed class MagicEffect22023 : GunBurst
     protected override void Also(BattleUnit unit, double dealt) => Shove(unit, 6f);
 }
 
-/// <summary>Nothing stops the second half of the hit; it takes at most a share of what life is left.</summary>
+/// <summary>Adds a hit that nothing reduces, of at most a share of the unit's remaining life.</summary>
 public abstract class GunPiercing : GunBurst
 {
     protected override void Also(BattleUnit unit, double dealt) =>

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-// While the player rests, the gun fires by itself, value 1 times a second. Most kinds give something besides; with his next tap it ends.
+// While the player doesn't tap, the gun fires by itself, value 1 times a second. Most kinds have another effect for that time.
 
 public abstract class IdleFire : MagicEffect
 {
@@ -20,7 +20,7 @@ public abstract class IdleFire : MagicEffect
 
     protected virtual void Begin() { }
 
-    /// <summary>For as long as the gun fires.</summary>
+    /// <summary>Gives a unit a buff that lasts while the gun fires by itself.</summary>
     protected void Lend(BattleUnit unit, int id, double value)
     {
         var buff = Buff(id).Worth(value);
@@ -29,10 +29,10 @@ public abstract class IdleFire : MagicEffect
         AtEnd(() => unit.RemoveBuff(buff));
     }
 
-    /// <summary>Another layer for the wall, as many as it can have.</summary>
+    /// <summary>Gives the wall a buff with all the layers that it can have.</summary>
     protected void Fortify(int buff) => Give(Wall, Buff(buff).Layers(-1).Worth(Power));
 
-    /// <summary>Once a second.</summary>
+    /// <summary>Runs an action once a second.</summary>
     protected Steps EverySecond(Action deed)
     {
         while (true)
@@ -46,7 +46,7 @@ public abstract class IdleFire : MagicEffect
         On(unit.events, Ev.CauseDamagePct, (hit, _) => hit.criticaled ? value3 / 100 : 0);
 }
 
-/// <summary>Nothing besides.</summary>
+/// <summary>The base of the kinds that only act when the gun begins to fire.</summary>
 public abstract class PlainFire : IdleFire
 {
     protected override Steps Act()
@@ -67,7 +67,7 @@ public sealed class MagicEffect24002 : IdleFire
     protected override Steps Act() => EverySecond(() => Heal(Wall, Power));
 }
 
-/// <summary>Heals everybody.</summary>
+/// <summary>Heals all allies.</summary>
 public sealed class MagicEffect24003 : IdleFire
 {
     protected override Steps Act() => EverySecond(() =>
@@ -123,7 +123,7 @@ public sealed class MagicEffect24014 : IdleFire
     protected override Steps Act() => EverySecond(() => Fortify(2401401));
 }
 
-/// <summary>Allies suffer less by so much.</summary>
+/// <summary>Allies suffer less damage by a fixed amount.</summary>
 public sealed class MagicEffect24009 : PlainFire
 {
     protected override void Begin()
@@ -134,7 +134,7 @@ public sealed class MagicEffect24009 : PlainFire
     }
 }
 
-/// <summary>Allies suffer less by so much, and by a share.</summary>
+/// <summary>Allies suffer less damage, by a fixed amount and by a share.</summary>
 public sealed class MagicEffect24015 : PlainFire
 {
     protected override void Begin()
@@ -147,7 +147,7 @@ public sealed class MagicEffect24015 : PlainFire
     }
 }
 
-/// <summary>Allies, or the fairies, strike harder; in two kinds great hits are greater still.</summary>
+/// <summary>Allies, or the fairies, strike harder; in two kinds their critical hits also do more.</summary>
 public abstract class Drill(bool isForFairies, bool hasGreatHits) : PlainFire
 {
     protected override void Begin()
@@ -165,7 +165,7 @@ public sealed class MagicEffect24012() : Drill(isForFairies: true, hasGreatHits:
 public sealed class MagicEffect24016() : Drill(isForFairies: false, hasGreatHits: true);
 public sealed class MagicEffect24018() : Drill(isForFairies: true, hasGreatHits: true);
 
-/// <summary>The commander himself: more power, or greater hits, or both.</summary>
+/// <summary>The commander has more magic power, stronger critical hits, or both.</summary>
 public abstract class Focus(bool hasPower, bool hasGreatHits) : PlainFire
 {
     protected override void Begin()
@@ -180,7 +180,7 @@ public sealed class MagicEffect24013() : Focus(hasPower: true, hasGreatHits: fal
 public sealed class MagicEffect24017() : Focus(hasPower: false, hasGreatHits: true);
 public sealed class MagicEffect24019() : Focus(hasPower: true, hasGreatHits: true);
 
-/// <summary>The gun rests and feeds the burst, and the wall grows stronger; in the burst it fires.</summary>
+/// <summary>Fires only in burst mode. Until then the burst charges faster, and the wall grows stronger.</summary>
 public sealed class MagicEffect24020 : MagicEffect
 {
     bool isFeeding;
