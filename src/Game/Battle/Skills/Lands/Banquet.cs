@@ -1,35 +1,34 @@
 namespace Quillmark;
 
 /// <summary>
-/// A feast whose guests nobody has invited: the road is its table. Whoever smells one of its two great dishes eats before he thinks of the
-/// wall. A shot bursts a dish over all who eat there; those who have eaten one up are as round as balls, and roll at the wall. There are
-/// three courses, then the boss.
+/// Two large dishes stand on the field, and enemies who smell one stop to eat. A shot bursts a dish over all who eat there. When a dish is
+/// eaten up, its guests become balls that roll at the wall. After three courses the boss comes.
 /// </summary>
 public sealed class UnitSkill4030 : Land
 {
     /// <summary>
-    /// The row's numbers: seconds until a dish is served again, bites that it has, what it takes of everybody's life when it bursts, of a
-    /// boss's, what a whole one gives him, and what somebody who rolls takes of the wall.
+    /// Indexes of the row's numbers: seconds until a dish is served again; its number of bites; a burst's damage to enemies and to a boss;
+    /// what a whole dish heals a boss; and a rolling enemy's damage to the wall. Damage and healing are in percent of life.
     /// </summary>
     const int Service = 0, Bites = 1, OfLife = 2, OfBoss = 3, Meal = 4, OfWall = 5;
 
-    /// <summary>Each course is a row of Data/Monsters, and all leave the same bones.</summary>
+    /// <summary>Each course is a row of Data/Monsters; all leave the same bones.</summary>
     const int Courses = 3;
     const string Bones = "feast_bones";
 
-    /// <summary>How near one stands to eat, how far it bursts, and how far it smells.</summary>
+    /// <summary>The distances for eating at a dish, for being hit by its burst, and for smelling it.</summary>
     const float Edge = 2.2f, Splash = 4.6f, Smell = 11f;
 
-    /// <summary>A boss eats as much as so many others.</summary>
+    /// <summary>The number of guests that a boss counts for.</summary>
     const int BossBites = 3;
 
-    /// <summary>How far above a dish one sees how much of it is gone.</summary>
+    /// <summary>How far above a dish the disc hangs that shows how much of it is eaten.</summary>
     const float OverCandle = 36f;
 
-    /// <summary>Seconds for which a boss has had enough.</summary>
+    /// <summary>Seconds for which a boss doesn't eat again.</summary>
     const float Sated = 7f;
 
-    /// <summary>How much faster than he can walk somebody rolls, and degrees a second.</summary>
+    /// <summary>The share by which rolling is faster than walking, and degrees a second.</summary>
     const float Haste = 0.7f, Spin = 420f;
 
     readonly List<Dish> dishes = [new(new Vector3(-7f, 0f, -6.2f)), new(new Vector3(-7f, 0f, 6.2f))];
@@ -43,22 +42,22 @@ public sealed class UnitSkill4030 : Land
         public BattleUnit? Thing;
         public Countdown Next;
 
-        /// <summary>The player has tapped it: his shot is on its way.</summary>
+        /// <summary>Runs while the player's shot is on its way to the dish.</summary>
         public Countdown Meant;
 
-        /// <summary>From 0 to 1: how much of it is gone, and who is at it.</summary>
+        /// <summary>The share of the dish that is eaten, and the units that eat there.</summary>
         public float Eaten;
         public readonly List<BattleUnit> Guests = [];
 
         public int Worth => Guests.Sum(static guest => guest.isBoss ? BossBites : 1);
 
-        /// <summary>There is somebody to hit, and nobody more to wait for.</summary>
+        /// <summary>Whether a shot is worth it: there are guests, and waiting for more would gain little.</summary>
         public bool IsRipe => Thing != null && (Worth >= 3 || Guests.Count > 0 && Eaten > 0.6f);
     }
 
     public override Vector3? Aim => Ripest?.Place;
 
-    /// <summary>They get rounder while they eat. A boss leaves room for his dish, and for who fights him.</summary>
+    /// <summary>Enemies grow rounder while they eat. A boss is drawn smaller, to leave room for his dish and the heroes.</summary>
     public override LandLook LookOf(BattleUnit unit)
     {
         const float full = 0.35f, atTable = 0.86f, nod = 9f, bites = 13f;
@@ -66,12 +65,14 @@ public sealed class UnitSkill4030 : Land
         return new()
         {
             Size = unit.isBoss ? atTable : 1f + full * (isRound ? 1f : dish?.Eaten ?? 0f),
-            // They nod at each bite.
+            // Eating units nod at each bite.
             Spin = isRound ? age * Spin % 360f : dish != null ? nod * MathF.Sin(age * bites) : 0f,
         };
     }
 
-    /// <summary>All who eat: so one sees how many a shot would hit. A boss's dish wears his: one looks at it.</summary>
+    /// <summary>
+    /// All guests show how much of their dish is eaten, so that the player sees whom a shot would hit. For a boss the dish shows it.
+    /// </summary>
     public override Brink BrinkOf(BattleUnit unit)
     {
         var dish = unit.isBoss ? null
@@ -80,18 +81,18 @@ public sealed class UnitSkill4030 : Land
             : new Brink(dish.Eaten, "icon:meat/red/plain", IsThreat: true, Up: dish.Thing == unit ? OverCandle : 0f);
     }
 
-    /// <summary>The starter, the roast, the cake.</summary>
+    /// <summary>The text of the current course: starter, roast or cake.</summary>
     public override string? Chapter => Battle.boss != null ? null : $"course{Course + 1}";
 
-    /// <summary>However large a boss stands before it. Whoever eats there may hide it: he means his dish.</summary>
+    /// <summary>The dishes and their guests: a tap on a guest who hides a dish is meant for the dish.</summary>
     public override IEnumerable<BattleUnit> Targets =>
         dishes.Select(static dish => dish.Thing).OfType<BattleUnit>().Concat(dishes.SelectMany(static dish => dish.Guests));
 
-    /// <summary>How many would have it in their faces: each one more is a wager.</summary>
+    /// <summary>The number of guests whom a shot would hit, from two on.</summary>
     public override int NumberOn(BattleUnit unit) =>
         dishes.Find(dish => dish.Thing == unit) is { Guests.Count: > 1 and var guests } ? guests : 0;
 
-    /// <summary>He is at a dish.</summary>
+    /// <summary>Whether the boss is eating.</summary>
     public override bool IsBossOpen => Boss is { } boss && DishOf(boss) != null;
 
     int Course => Battle.boss != null ? Courses - 1 : Math.Min(Courses - 1, (int)(Battle.progress / Battle.progressNeed * Courses));
@@ -114,7 +115,7 @@ public sealed class UnitSkill4030 : Land
         ForEveryEnemy(unit => unit.SetAI(new Guest(this, unit.ai)));
     }
 
-    /// <summary>A shot there is meant for it, also one at somebody who eats there.</summary>
+    /// <summary>Returns the dish that a shot at this point is meant for, also if it is at one of the guests.</summary>
     Dish? DishAt(Vector3 point)
     {
         const float near = 3f, atHim = 1f;
@@ -126,7 +127,7 @@ public sealed class UnitSkill4030 : Land
 
     Dish? DishOf(BattleUnit unit) => dishes.Find(dish => dish.Guests.Contains(unit));
 
-    /// <summary>Where he would eat now, if he isn't past it.</summary>
+    /// <summary>Returns the dish to which the unit is drawn now, unless it has passed it.</summary>
     Dish? Smelt(BattleUnit unit)
     {
         const int seats = 5;
@@ -171,7 +172,7 @@ public sealed class UnitSkill4030 : Land
         dish.Eaten += dish.Worth * BattleConst.deltaTime2 / Sec(Bites);
         if ((int)(before * 8f) < (int)(dish.Eaten * 8f))
             Show("Feast_Bite", dish.Place);
-        // Nobody eats it up before a shot that has left the gun.
+        // A shot that is on its way comes before the last bite.
         if (dish.Eaten < 1f || dish.Meant.IsRunning)
             return;
         foreach (var guest in dish.Guests)
@@ -189,8 +190,7 @@ public sealed class UnitSkill4030 : Land
     }
 
     /// <summary>
-    /// Where a boss is, one looks at him: dishes are small beside him. The one from which he eats has a golden line, and is as large as
-    /// what is fought for. The other one is nobody's aim then, and looks like it.
+    /// Draws dishes small beside a boss. The one from which he eats is larger and outlined in gold; the other one isn't highlighted.
     /// </summary>
     static void Present(Dish dish)
     {
@@ -206,7 +206,7 @@ public sealed class UnitSkill4030 : Land
     static bool IsAt(BattleUnit unit, Dish dish) =>
         BattleCore.GetDistance(unit.position, dish.Place) < Edge + unit.bodyRadius + 0.4f;
 
-    /// <summary>Its bones lie there for a while.</summary>
+    /// <summary>Removes the dish; its bones may stay for a while.</summary>
     void Clear(Dish dish, float rest = 0f)
     {
         var thing = dish.Thing!;
@@ -246,7 +246,7 @@ public sealed class UnitSkill4030 : Land
             felled += enemy.deathTrigger ? 1 : 0;
         }
         Tally(dish.Place, felled);
-        // One sees it fly into a boss's face.
+        // The dish stays until it has flown into the boss's face.
         Clear(dish, rest: dish.Guests.Exists(static guest => guest.isBoss) ? flies : 0f);
     }
 
@@ -259,7 +259,7 @@ public sealed class UnitSkill4030 : Land
         Arrive(ball, Pct(OfWall), "Feast_Thud");
     }
 
-    /// <summary>He eats where it smells good, and then knows only the wall.</summary>
+    /// <summary>Goes to the dish that it smells. After a whole one it only rolls at the wall.</summary>
     sealed class Guest(UnitSkill4030 feast, UnitAIController mind) : UnitAIController
     {
         public override int JudgeAction()

@@ -1,25 +1,25 @@
 namespace Quillmark;
 
 /// <summary>
-/// Prey that knows three thickets. When it has fought enough it runs into one and sneaks on to another; its tracks tell which. A tap or a
-/// card there drives it out into a snare before his gun, and all others shrink back. Whoever doesn't find it in time has it at his throat.
-/// Nobody has to wait until it has fought enough: a tap on it puts it to flight.
+/// The boss hides in one of three thickets. After fighting for a while, or when the player taps it, it runs into one and sneaks to another,
+/// leaving tracks. A tap or a card on the right thicket drives it into a snare before the player's gun, and the other enemies draw back. If
+/// it isn't found in time, it leaps at the player.
 /// </summary>
 public sealed class UnitSkill4050 : Land
 {
     /// <summary>
-    /// The row's numbers: seconds that it fights in the open, that it waits for its leap, that a snare holds it, what that takes of its
-    /// life, and what a leap takes of the player's.
+    /// Indexes of the row's numbers: seconds for which the boss fights in the open, waits before its leap, and is held by a snare; the
+    /// snare's damage to it, and its leap's damage to the wall, in percent of life.
     /// </summary>
     const int Open = 0, Patience = 1, Held = 2, OfPrey = 3, OfLife = 4;
 
-    /// <summary>Whoever is in a snare suffers more, and less in a thicket.</summary>
+    /// <summary>Buffs of the boss: it suffers more in the snare, and less in a thicket.</summary>
     const int Helpless = 4050, Hidden = 4051;
 
-    /// <summary>How much faster than usual it flees, units a second that it sneaks, and units between two of its tracks.</summary>
+    /// <summary>The share by which it flees faster than it walks, its speed while sneaking, and the distance between two tracks.</summary>
     const float Haste = 1.5f, Sneaking = 8f, Stride = 2f;
 
-    /// <summary>How far from a thicket it can still be hit in it, and how small somebody is who can't be seen.</summary>
+    /// <summary>How near a tap must be to a thicket or to the boss, and the size at which a unit counts as hidden.</summary>
     const float Near = 3.5f, Unseen = 0.1f;
 
     enum Course
@@ -27,7 +27,7 @@ public sealed class UnitSkill4050 : Land
         Fights, Flees, Sneaks, Waits, Caught,
     }
 
-    /// <summary>Seconds that a card flies, and that it can't be put to flight again.</summary>
+    /// <summary>Seconds that a card takes to hit, and for which the boss can't be put to flight again.</summary>
     const float Flight = 1.2f, Bold = 1.5f;
 
     static readonly LandNews elsewhere = new("preyElsewhere", IsPassing: true);
@@ -37,7 +37,7 @@ public sealed class UnitSkill4050 : Land
     readonly List<BattleUnit> thickets = [];
     Countdown next, bold, spell, early;
 
-    /// <summary>The thicket that was tapped before its prey was there.</summary>
+    /// <summary>The thicket that was tapped before the boss had arrived.</summary>
     BattleUnit? meant;
 
     Course course;
@@ -47,12 +47,12 @@ public sealed class UnitSkill4050 : Land
     float way;
     bool isLeftFoot;
 
-    /// <summary>On its body, wherever the picture shows it.</summary>
+    /// <summary>Follows the boss's body as it is drawn.</summary>
     Particle? snare;
 
     bool IsHidden => course is Course.Sneaks or Course.Waits;
 
-    /// <summary>No snare catches an egg: it stays where it is.</summary>
+    /// <summary>An egg can't move, so it can't be caught in a snare.</summary>
     public override bool IsBossOpen => Boss is { MoveSpeed: > 0f };
 
     public override Vector3? Aim => course == Course.Waits ? places[lair] : null;
@@ -75,12 +75,12 @@ public sealed class UnitSkill4050 : Land
         On(Ev.TimeUpdate, Go);
         WhenTapped(Beat);
         WhenCovered(thickets, static thicket => thicket, Search);
-        // Nobody slips away from a card that is on its way.
+        // The boss doesn't hide while a card is on its way.
         On(Battle.events, Ev.UseMagic, _ => spell.Set(Flight));
         ForEveryEnemy(unit => unit.SetAI(new Hunted(this, unit.ai)));
     }
 
-    /// <summary>The gun finds its own aim here; whom the player's hand points out, he beats the bush for.</summary>
+    /// <summary>Puts the boss to flight if the tap is on it, or else searches the tapped thicket.</summary>
     void Beat(Vector3 point)
     {
         if (CanBeChased && BattleCore.GetDistance(prey!.position, point) < Near)
@@ -100,7 +100,7 @@ public sealed class UnitSkill4050 : Land
             return;
         if (beast != prey)
         {
-            // Who has fallen to pieces leaves no net in the air.
+            // After the first boss there may be another one: the old one's snare is deleted.
             snare?.Delete();
             prey = beast;
             Turn(Course.Fights, Sec(Open));
@@ -111,7 +111,7 @@ public sealed class UnitSkill4050 : Land
         var isOver = next.Ends();
         switch (course)
         {
-            // An egg stays where it is.
+            // An egg can't move, so it never flees.
             case Course.Fights when !next.IsRunning && !spell.IsRunning && beast.MoveSpeed > 0f:
                 lair = Battle.RandomRange(0, places.Length);
                 beast.StopConjure();
@@ -160,7 +160,7 @@ public sealed class UnitSkill4050 : Land
         }
     }
 
-    /// <summary>From one thicket to the next, seen by nothing but its tracks.</summary>
+    /// <summary>Moves the hidden boss toward its thicket and leaves tracks.</summary>
     void Sneak(BattleUnit beast)
     {
         var left = (places[lair] - beast.position) with { Y = 0f };
@@ -178,7 +178,7 @@ public sealed class UnitSkill4050 : Land
         if (way < Stride)
             return;
         way = 0f;
-        // One foot after the other, and each points to where it went.
+        // Tracks alternate between the left and right foot, and point the way.
         var ahead = Space.Normalize(left);
         isLeftFoot = !isLeftFoot;
         var track = Plainly(Show("Hunt_Track", beast.position + new Vector3(-ahead.Z, 0f, ahead.X) * (isLeftFoot ? 0.6f : -0.6f)));
@@ -186,7 +186,8 @@ public sealed class UnitSkill4050 : Land
     }
 
     /// <summary>
-    /// A tap that came a little before its prey counts as soon as that is there; one that came far too early has found nothing.
+    /// Searches a thicket that was tapped shortly before the boss arrived. If the tap was too early, the player is told that the boss is
+    /// elsewhere.
     /// </summary>
     void Wait()
     {
@@ -199,7 +200,7 @@ public sealed class UnitSkill4050 : Land
             Tell(elsewhere);
     }
 
-    /// <summary>Where it isn't, only leaves fly, and it comes the sooner.</summary>
+    /// <summary>Catches the boss if it is in this thicket. Else its leap comes sooner.</summary>
     void Search(BattleUnit thicket)
     {
         const float soon = 0.1f, sooner = 3f, patience = 1f;
@@ -221,7 +222,7 @@ public sealed class UnitSkill4050 : Land
         }
         const float before = 5f, farthest = 12f;
         Turn(Course.Caught, Sec(Held));
-        // Near enough that gun and cards, which take the nearest, take none but it; and so far in the field that all of a giant is seen.
+        // So near that guns and cards, which take the nearest enemy, hit the boss; and so far from the wall that a giant is seen whole.
         beast.transform.position = new Vector3(MathF.Max(places[lair].X + before, Gun.X - farthest), 0f, places[lair].Z / 2f);
         snare = Plainly(Signal("Hunt_Snare", beast.position, Sec(Held)));
         snare.SortingOrder = 1;
@@ -238,7 +239,7 @@ public sealed class UnitSkill4050 : Land
         Breach(Pct(OfLife), beast);
     }
 
-    /// <summary>It fights as it always does, as long as it doesn't flee; the others are afraid of the snare.</summary>
+    /// <summary>The boss's usual AI, except while it flees or hides. Other enemies draw back while it is in the snare.</summary>
     sealed class Hunted(UnitSkill4050 hunt, UnitAIController mind) : UnitAIController
     {
         const float Refuge = -22f;

@@ -1,44 +1,47 @@
 namespace Quillmark;
 
 /// <summary>
-/// A works that nobody has told to stop. Machines ride on a belt that winds down to the wall, past the middle of the field, where two
-/// presses fall at every beat. A shot at the lever lets the belt run back for a moment, and brings those under the press who would have
-/// missed it. A boss goes round again and again, and has a part added each time; the press knocks them off.
+/// Machines ride on a belt that winds down to the wall and passes under two presses, which fall at every beat. A shot at the lever runs the
+/// belt backwards for a moment, so that the presses hit machines that would have missed them. A boss rides again and again, and gets
+/// another part each time; the presses knock the parts off.
 /// </summary>
 public sealed class UnitSkill4016 : Land
 {
-    // The row's numbers.
+    // Indexes of the row's numbers
 
-    /// <summary>Seconds between two beats, and what the press takes of everybody's life, and of a boss's.</summary>
+    /// <summary>Seconds between two beats, and a press's damage to enemies and to a boss, in percent of life.</summary>
     const int Beat = 0, OfLife = 1, OfBoss = 2;
 
-    /// <summary>Seconds that a boss fights before he fetches the next part, which protects him, and heals him by so much.</summary>
+    /// <summary>
+    /// Seconds that a boss fights before he fetches the next part; the buff by which parts protect him, and what a new one heals, in
+    /// percent of life.
+    /// </summary>
     const int Shift = 3, Armour = 4, Repair = 5;
 
-    /// <summary>What the wall loses by each machine that is delivered.</summary>
+    /// <summary>The damage to the wall by each delivered machine, in percent of its life.</summary>
     const int OfWall = 6;
 
     const int Lever = 4016, Press = 4161, Works = 4162;
 
-    /// <summary>From corner to corner.</summary>
+    /// <summary>The corners of the belt's course.</summary>
     static readonly Vector3[] corners = [new(-16.5f, 0f, -10f), new(-16.5f, 0f, 9f), new(-6f, 0f, 9f), new(-6f, 0f, -9f), new(3f, 0f, -9f)];
     static readonly Vector3 leverPlace = new(-11f, 0f, 5f);
 
     const float HalfWidth = 2.1f, Length = 56.5f;
 
-    /// <summary>Units a second; seconds that it runs back if nobody stops it, and for which the lever is too hot then.</summary>
+    /// <summary>The belt's speed; seconds for which it runs back, and for which the lever is too hot afterwards.</summary>
     const float Pace = 5f, Back = 1.6f, Cooling = 1.4f;
 
-    /// <summary>Half as wide as the press is; how high it hangs, and seconds in which it falls, lies there and rises.</summary>
+    /// <summary>Half the press's width and its height above the belt; seconds for which it falls, lies and rises.</summary>
     const float Plate = 2.6f, High = 4f, Fall = 0.12f, Down = 0.35f, Rise = 0.8f;
 
-    /// <summary>How far up heroes go: they wait at the belt's end.</summary>
+    /// <summary>How far up the field heroes may go: they wait at the belt's end.</summary>
     const float Fence = 0.5f;
 
-    /// <summary>What keeps most of a blow off whoever is on the belt.</summary>
+    /// <summary>The buff that protects units on the belt from most damage.</summary>
     const int Packed = 4160;
 
-    /// <summary>A boss's parts: how many there are, and seconds of his way back to the first corner.</summary>
+    /// <summary>The largest number of a boss's parts, and seconds for his way back to the first corner.</summary>
     const int Parts = 4;
     const float Haul = 1.2f;
 
@@ -53,7 +56,7 @@ public sealed class UnitSkill4016 : Land
     float since, hauled;
     int parts;
 
-    /// <summary>Who stands on the belt, and how far along it.</summary>
+    /// <summary>A unit on the belt, and its distance from the belt's beginning.</summary>
     sealed class Rider(BattleUnit unit, float at)
     {
         public BattleUnit Unit => unit;
@@ -61,7 +64,7 @@ public sealed class UnitSkill4016 : Land
         public float At = at;
     }
 
-    /// <summary>At the lever, if the next beat meets more of them for it.</summary>
+    /// <summary>The lever, if pulling it would bring more units under the next beat.</summary>
     public override Vector3? Aim
     {
         get
@@ -83,16 +86,16 @@ public sealed class UnitSkill4016 : Land
         On(Ev.TimeUpdate, Work);
         WhenAimed(point =>
         {
-            // Two shots at once are one pull.
+            // Two shots at once count as one pull.
             if (Space.Length(point - leverPlace) < reach && !hot.IsRunning && back.Left < Back - 0.3f)
                 Pull();
         });
     }
 
-    /// <summary>The more parts he has, the larger he is.</summary>
+    /// <summary>A boss is drawn larger with each part.</summary>
     public override LandLook LookOf(BattleUnit unit) => new() { Size = unit.isBoss ? 0.8f + 0.1f * parts : 1f };
 
-    /// <summary>All come out of the works at the belt's beginning, those from farther right behind the others.</summary>
+    /// <summary>Makes new enemies enter at the belt's beginning, one behind the other.</summary>
     void Queue(BattleUnit unit)
     {
         const float gates = -24f, apart = 0.6f;
@@ -120,7 +123,7 @@ public sealed class UnitSkill4016 : Land
             }
         for (var i = riders.Count - 1; i >= 0; i--)
             Carry(riders[i], back.IsRunning ? -Pace * step : Pace * step);
-        // Nobody who isn't made of iron goes near it.
+        // Heroes stay off the belt.
         Restrain(static place => place with { X = MathF.Max(place.X, Fence) });
         if (Boss is { } boss)
             Employ(boss, step);
@@ -141,13 +144,13 @@ public sealed class UnitSkill4016 : Land
         foreach (var press in presses)
         {
             var edge = press!.position with { Z = -Plate };
-            // In front of the belt.
+            // Drawn in front of the belt.
             belts.Add(Show("Press_Anvil", edge + Vector3.UnitX, seconds: Endless)
                 .Over(Area.Band(edge, Vector3.UnitZ, HalfWidth, 2f * Plate), Endless));
         }
     }
 
-    /// <summary>Its arrows show where it runs.</summary>
+    /// <summary>Returns the ground of one run of the belt. Its direction is that in which the belt moves.</summary>
     Area AreaOf(int run)
     {
         var (from, to) = back.IsRunning ? (corners[run + 1], corners[run]) : (corners[run], corners[run + 1]);
@@ -161,7 +164,7 @@ public sealed class UnitSkill4016 : Land
         lever!.modelPoints?.DressUp(back.IsRunning ? "belt_lever_back" : null);
     }
 
-    /// <summary>Back, and at the next pull on again.</summary>
+    /// <summary>Runs the belt backwards, or forwards again if it already does.</summary>
     void Pull()
     {
         Show("Belt_Jerk", leverPlace);
@@ -221,11 +224,13 @@ public sealed class UnitSkill4016 : Land
             shift.Set(Sec(Shift));
             return;
         }
-        // Its packing flies on.
+        // The machine's crate flies on into the wall.
         Throw("Belt_Crate", unit.position + Vector3.UnitY * 2f, master, null, 20f, "Fen_Crash", () => Breach(Pct(OfWall), unit));
     }
 
-    /// <summary>How many the next beat will meet, if the belt runs back so long before.</summary>
+    /// <summary>
+    /// Returns how many units the next beat will hit if the belt runs back for so many seconds before. A boss counts as five.
+    /// </summary>
     int UnderPress(float backwards)
     {
         var (count, way) = (0, (Sec(Beat) - since - 2f * backwards) * Pace);
@@ -250,7 +255,7 @@ public sealed class UnitSkill4016 : Land
                     Flatten(riders[i].Unit);
         }
         var left = Sec(Beat) - since;
-        // Before it falls it fetches breath.
+        // Shortly before it falls, the press rises a little.
         const float swing = 0.5f;
         var height = left < Fall ? left / Fall
             : Math.Clamp((since - Down) / Rise, 0f, 1f) + 0.3f * Math.Clamp(1f - (left - Fall) / swing, 0f, 1f);
@@ -271,7 +276,7 @@ public sealed class UnitSkill4016 : Land
             parts--;
     }
 
-    /// <summary>He comes unfinished, rides down, fights for a while and is fetched back for the next part.</summary>
+    /// <summary>Lets a boss ride down, fight for a while and return to the belt's beginning for the next part.</summary>
     void Employ(BattleUnit boss, float step)
     {
         if (parts > 0 && armour.Strikes())
@@ -294,7 +299,7 @@ public sealed class UnitSkill4016 : Land
     }
 }
 
-/// <summary>Stands where it is put.</summary>
+/// <summary>The AI of units on the belt: they cast skills, but don't move.</summary>
 public sealed class Cargo : UnitAIController
 {
     public override int JudgeAction() => HasSkillToCast() ? Cast : Idle;

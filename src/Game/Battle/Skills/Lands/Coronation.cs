@@ -1,14 +1,14 @@
 namespace Quillmark;
 
 /// <summary>
-/// Before nothing but dummies strength isn't all: now and then one of them puts on a crown, and for as long as he wears it he suffers more.
-/// Whoever keeps his cards for that, and aims at him, does the most damage. A card that would help heroes or a wall brings the crown, and
-/// for longer.
+/// Practice on dummies, one of which now and then wears a crown and suffers more. The player does the most damage by saving his cards for
+/// that time and aiming at its bearer. Cards that help heroes or the wall bring the crown, for longer than usual.
 /// </summary>
 public sealed class UnitSkill4070 : Land
 {
     /// <summary>
-    /// The row's numbers: seconds between two crowns, that one is worn, and how much more its bearer suffers, in percent.
+    /// Indexes of the row's numbers: seconds between two crowns, seconds for which one is worn, and percent by which its bearer suffers
+    /// more.
     /// </summary>
     const int Pause = 0, Worn = 1, More = 2;
 
@@ -20,7 +20,7 @@ public sealed class UnitSkill4070 : Land
     public override float TimeLeft => IsRipe ? worn.Left / whole : 0f;
     protected override LandNews? Situation => IsRipe ? "crowned" : null;
 
-    /// <summary>The share of all damage, in percent, that crowned heads took.</summary>
+    /// <summary>The percentage of all damage that was dealt to crowned units.</summary>
     public override int Deeds => (int)(100 * crowned / Math.Max(1, all));
 
     protected override void Begin()
@@ -60,13 +60,13 @@ public sealed class UnitSkill4070 : Land
             Crown(Sec(Worn));
         if (worn.Ends())
             next.Set(Sec(Pause));
-        // Where others take the dummies' place, one of them takes the crown, too.
+        // If the bearer has fallen or was replaced, another unit gets the crown.
         if (!worn.IsRunning)
             Thing = null;
         else if (Thing is not { IsDead: false } bearer || !Battle.unitList.Contains(bearer))
             Thing = FindHeir();
     }
 
-    /// <summary>Not the one whom a gun finds by itself: who does nothing shall not have it by luck.</summary>
+    /// <summary>Chooses the next bearer, not the enemy at which the gun fires by itself: the bonus has to be earned by aiming.</summary>
     BattleUnit? FindHeir() => Enemies.Except(Enemies.Nearest(Gun)).Random() ?? Enemies.First();
 }

@@ -1,38 +1,40 @@
 namespace Quillmark;
 
 /// <summary>
-/// The player's own funeral. Bearers carry an open coffin down the aisle; mourners who meet it take the free corners. Where the heroes
-/// stand it takes one of them, shuts, and goes home: he steps out again if all who carry it fall on the way. Dropped beside a boss, it
-/// tempts him to lie down in it himself.
+/// Bearers carry an open coffin down the aisle, and other enemies who meet it help them. Among the heroes it takes one of them and is
+/// carried home; he is free again if all bearers fall on the way. If the open coffin is dropped beside a boss, he lies down in it and is
+/// hurt.
 /// </summary>
 public sealed class UnitSkill4008 : Land
 {
-    // The row's numbers.
+    // Indexes of the row's numbers
 
-    /// <summary>Seconds until there is another one, and how long it lies where nobody lifts it.</summary>
+    /// <summary>Seconds until the next coffin, and for which a dropped one lies there.</summary>
     const int NextOne = 0, Lies = 1;
 
-    /// <summary>What a fallen bearer takes of the way to the boss, and a shot of a bearer's life.</summary>
+    /// <summary>The progress toward the boss for a fallen bearer, and a shot's damage to a bearer, in percent.</summary>
     const int OfWay = 2, OfShot = 5;
 
-    /// <summary>What a rest takes of the boss's life, and a way for nothing of the wall's.</summary>
+    /// <summary>
+    /// The damage to a boss who lies down in the coffin, and to the wall if the coffin finds no hero, in percent of life.
+    /// </summary>
     const int OfBoss = 3, OfWall = 4;
 
-    /// <summary>What the wall loses by a burial.</summary>
+    /// <summary>The damage to the wall when a hero is buried, in percent of its life.</summary>
     const int OfBurial = 6;
 
     const int Open = 4008, Shut = 4081, Bearer = 4082;
 
-    /// <summary>From where to where it is carried, and how high.</summary>
+    /// <summary>Where the coffin's way begins and ends, and how high it is carried.</summary>
     const float Tomb = -21f, Altar = 5f, Shoulders = 2.4f;
 
-    /// <summary>What each bearer adds to its pace, and how much faster they go home.</summary>
+    /// <summary>The speed that each bearer adds, and the factor for the way home.</summary>
     const float Pace = 0.42f, Homeward = 1.5f;
 
-    /// <summary>How near a mourner has to come to lend a hand, and a boss to be tempted.</summary>
+    /// <summary>The distances at which an enemy helps to carry, and a boss lies down in the coffin.</summary>
     const float Near = 2.8f, Tempting = 6.5f;
 
-    /// <summary>Half of its width that the coffin may use.</summary>
+    /// <summary>Half the width of the aisle that the coffin may use.</summary>
     const float Aisle = 3f;
 
     static readonly Vector3[] corners = [new(2f, 0f, -1.8f), new(2f, 0f, 1.8f), new(-1.8f, 0f, -1.8f), new(-1.8f, 0f, 1.8f)];
@@ -42,11 +44,12 @@ public sealed class UnitSkill4008 : Land
     BattleUnit? guest;
     Particle? sign;
 
-    /// <summary>They carry it past him, if he doesn't stand among the heroes.</summary>
+    /// <summary>Whether the boss stands where the coffin is carried past him.</summary>
     public override bool IsBossOpen => Boss is { } boss && boss.position.X < Altar;
 
-    /// <summary>One of those who carry it. On its way to a boss it is welcome.</summary>
-    public override Vector3? Aim => IsBossOpen && guest == null && Thing != null && Thing.position.X < Boss!.position.X && !IsBeside(Boss) ? null
+    /// <summary>One of the bearers, except while the empty coffin still has to get to the boss.</summary>
+    public override Vector3? Aim =>
+        IsBossOpen && guest == null && Thing != null && Thing.position.X < Boss!.position.X && !IsBeside(Boss) ? null
         : Array.Find(bearers, static one => one is { prepareing: false })?.position;
 
     protected override LandNews? Situation => guest != null ? new("heroFetched", IsDanger: true) : null;
@@ -85,7 +88,7 @@ public sealed class UnitSkill4008 : Land
         {
             if (bearers[i] is { } bearer && (bearer.IsDead || bearer.eForceExistTime > 0f))
                 Lose(i);
-            // His fall may bring the boss, before whom all others fall: also whoever carries this.
+            // The fall of this bearer may have brought the boss, whose arrival ends all other enemies, and so the coffin.
             if (Thing == null)
                 return;
             if (bearers[i] == null && Mourner() is { } mourner)
@@ -112,7 +115,7 @@ public sealed class UnitSkill4008 : Land
         for (var i = 0; i < corners.Length; i++)
             if (Summon(Bearer, Thing!.position + corners[i], Arrival.Regardless) is { } bearer)
             {
-                // With his hands full he can neither dodge nor parry.
+                // A bearer's hands are full: it can neither dodge nor parry.
                 bearer.events.On(Ev.BeforeSufferDamage, static (_, guard) =>
                     (guard.canDodge, guard.canBlock, guard.canCounter) = (false, false, false));
                 Hire(i, bearer);
@@ -150,14 +153,15 @@ public sealed class UnitSkill4008 : Land
     {
         var pace = Pace * carried * (guest == null ? 1f : -Homeward);
         var place = Thing!.transform.position + Onward * pace * BattleConst.deltaTime2;
-        // They carry it past their boss, as far as the aisle is wide.
+        // The coffin is carried toward the boss's side, as far as the aisle is wide.
         if (guest == null && Boss is { } boss)
-            place.Z += Math.Clamp(Math.Clamp(boss.position.Z, -Aisle, Aisle) - place.Z, -pace * BattleConst.deltaTime2, pace * BattleConst.deltaTime2);
+            place.Z += Math.Clamp(Math.Clamp(boss.position.Z, -Aisle, Aisle) - place.Z,
+                -pace * BattleConst.deltaTime2, pace * BattleConst.deltaTime2);
         Thing.transform.position = place with { Y = Shoulders };
         for (var i = 0; i < corners.Length; i++)
             if (bearers[i] is { } bearer)
             {
-                // Whoever lends a hand steps up to it.
+                // Helpers step up to their corner.
                 bearer.transform.position = Vector3.Lerp(bearer.position, (place + corners[i]) with { Y = bearer.groundY }, 0.3f);
                 bearer.TargetForward = Onward * pace;
             }
@@ -167,7 +171,7 @@ public sealed class UnitSkill4008 : Land
             Bury();
     }
 
-    /// <summary>The nearest hero lies down in it.</summary>
+    /// <summary>Shuts the nearest hero in the coffin. Without one the wall suffers.</summary>
     void Fetch()
     {
         guest = null;
@@ -182,14 +186,14 @@ public sealed class UnitSkill4008 : Land
             return;
         }
         Show("Blink_Depart", guest.position);
-        // Some casts would bring him out again.
+        // Some casts would bring the hero back out.
         guest.StopConjure();
         guest.Disappear();
         Become(Shut, Thing!.position);
         Show("Land_Lid", Thing!.position);
     }
 
-    /// <summary>Nobody carries it any more.</summary>
+    /// <summary>Puts the coffin down when nobody carries it: a hero in it is free, a boss beside it lies down in it.</summary>
     void Drop()
     {
         Thing!.transform.position.Y = 0f;
@@ -208,7 +212,7 @@ public sealed class UnitSkill4008 : Land
         }
     }
 
-    /// <summary>The guest steps out, and has slept well.</summary>
+    /// <summary>Frees the hero from the coffin, fully healed.</summary>
     void Free()
     {
         if (guest == null)
@@ -219,7 +223,7 @@ public sealed class UnitSkill4008 : Land
         guest = null;
     }
 
-    /// <summary>Nobody has helped him: he is dead, and lies where he stood.</summary>
+    /// <summary>Kills the hero who was carried home, and damages the wall.</summary>
     void Bury()
     {
         guest!.ComeBack();

@@ -1,22 +1,28 @@
 namespace Quillmark;
 
 /// <summary>
-/// Three judges sit over the field. Each of the player's shots makes a noise, at his gun and where it hits, and wakes them a little; silence
-/// lets them doze off. What the gun fires by itself is heard only at the wall. When all are awake their hammer falls on the loudest place, whoever
-/// stands there. A boss shouts for the wall's guilt.
+/// Three judges sleep above the field. Each shot that the player aims makes a noise at his gun and where it hits; what the gun fires by
+/// itself makes one only at the wall. Noise wakes the judges, and silence lets them doze off. When all are awake, their hammer strikes the
+/// loudest place. A boss shouts to make the wall the loudest.
 /// </summary>
 public sealed class UnitSkill4006 : LandThing
 {
-    /// <summary>Shots that wake them, how wide the hammer is, what it takes of everybody's life, of the wall's and of a boss's in percent.</summary>
+    /// <summary>
+    /// Indexes of the row's numbers: shots that wake the judges, the hammer's radius, and its damage to units, to the wall and to a boss,
+    /// in percent of life.
+    /// </summary>
     const int Sleep = 2, Width = 3, OfLife = 4, OfWall = 5, OfLord = 8;
 
-    /// <summary>How many shots' worth they forget in a second, and seconds between two shouts of a boss.</summary>
+    /// <summary>Shots that the judges forget in a second, and seconds between two shouts of a boss.</summary>
     const int Dozing = 6, ShoutEvery = 7;
 
-    /// <summary>Its figure is a row of Data/Monsters.</summary>
+    /// <summary>The gavel's row in Data/Monsters.</summary>
     const int Gavel = 4061;
 
-    /// <summary>What is left of a noise after a second; how loud the gun is beside a hit; seconds for which they are content.</summary>
+    /// <summary>
+    /// The share of a noise that is left after a second; the gun's loudness beside a hit's; seconds for which the judges are content after
+    /// a verdict.
+    /// </summary>
     const float Echo = 0.86f, OfGun = 0.75f, Content = 4f;
 
     readonly List<Noise> noises = [];
@@ -32,7 +38,7 @@ public sealed class UnitSkill4006 : LandThing
         public Countdown Seen;
     }
 
-    /// <summary>Where one has begun to make a noise one goes on, else in the greatest crowd.</summary>
+    /// <summary>The enemy whose place is the best to make loud: where a noise has begun, in a crowd, and away from the heroes.</summary>
     public override Vector3? Aim
     {
         get
@@ -110,7 +116,7 @@ public sealed class UnitSkill4006 : LandThing
             Judge();
     }
 
-    /// <summary>The gavel hangs over the loudest place, lower and lower; after its blow it rises again.</summary>
+    /// <summary>Moves the gavel over the loudest place, lower the more the judges are awake. After a verdict it rises again.</summary>
     void Swing(float share)
     {
         const float High = 8f, Low = 3.5f;
@@ -124,14 +130,14 @@ public sealed class UnitSkill4006 : LandThing
     }
 
     /// <summary>
-    /// As long as all of them sleep nobody has to look up at it. Half behind somebody as large as who leads the enemies it would look like a barrel:
-    /// then one sees only its blow.
+    /// Returns the gavel's size: it is hidden while the judges sleep. Behind a large leader of the enemies it would be mistaken for
+    /// something else, so that only its strike is shown then.
     /// </summary>
     float SizeAt(float share) =>
         Battle.unitList.Exists(static one => one is { isMyCamp: false, IsDead: false, modelPoints.Actor.Leads: true }) ? rest - Content + 1f
         : rest > 0f ? 1f : 3f * share;
 
-    /// <summary>One sees each place sound, not each shot.</summary>
+    /// <summary>Adds to a noise, and shows that at most every 0.45 seconds.</summary>
     void Hear(Vector3 place, Noise noise, float loudness)
     {
         const float between = 0.45f;
@@ -145,7 +151,7 @@ public sealed class UnitSkill4006 : LandThing
             awake++;
     }
 
-    /// <summary>A noise moves along with those who make it.</summary>
+    /// <summary>Returns the noise at this place, which follows the units that make it, or a new one.</summary>
     Noise NoiseAt(Vector3 place)
     {
         var noise = noises.Find(noise => noise != wall && Space.Length(noise.Place - place) < Sec(Width));

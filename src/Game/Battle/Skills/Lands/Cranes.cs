@@ -1,24 +1,26 @@
 namespace Quillmark;
 
 /// <summary>
-/// A crane rolls along above the fight, and carries a giant's stone head from side to side. A shot lets it fall on whoever is beneath; whom
-/// that doesn't fell sits in the ground for a while. A boss who looks up catches it, and throws it at the wall.
+/// A crane carries a stone head from side to side above the fight. A shot drops it on the units below, which are hurt and stuck in the
+/// ground for a while. A boss who looks up catches the head and throws it at the wall.
 /// </summary>
 public sealed class UnitSkill4011 : LandThing
 {
-    /// <summary>The row's numbers: half the head's width; what it takes of everybody's life, of a boss's, and of the wall's.</summary>
+    /// <summary>
+    /// Indexes of the row's numbers: the head's radius, and its damage to enemies, to a boss and to the wall, in percent of life.
+    /// </summary>
     const int Width = 2, OfLife = 3, OfBoss = 4, OfWall = 5;
 
-    /// <summary>Its figure is a row of Data/Monsters.</summary>
+    /// <summary>The crane's row in Data/Monsters.</summary>
     const int Crane = 4111;
 
-    /// <summary>Where it hangs, how far it goes to both sides, and how far the crane goes up and down the field.</summary>
+    /// <summary>The head's height, how far it moves to both sides, and how far the crane moves up and down the field.</summary>
     const float High = 4.2f, Aside = 8f, Top = -11f, Bottom = 8f;
 
-    /// <summary>Units a second: across, along with the enemies, and up again.</summary>
+    /// <summary>Speeds: across the field, along with the enemies, and up again.</summary>
     const float Pace = 5.5f, Following = 3f, Winch = 5f;
 
-    /// <summary>Seconds that it lies there, that somebody sits in the ground, and that a boss looks up.</summary>
+    /// <summary>Seconds for which the head lies on the ground, a unit is stuck there, and a boss looks up.</summary>
     const float Lies = 0.7f, Stuck = 2.5f, Looks = 2.5f;
 
     readonly List<Peg> pegs = [];
@@ -28,12 +30,12 @@ public sealed class UnitSkill4011 : LandThing
     State state;
     float fall, way = 1f;
 
-    /// <summary>It has fallen before; and now, before a boss's eyes.</summary>
+    /// <summary>Whether the head has ever been dropped; and whether it falls now while a boss looks up.</summary>
     bool isKnown, isSeen;
 
     enum State { Hangs, Falls, Lies, Rises, Flies }
 
-    /// <summary>Somebody whom it has hammered into the ground.</summary>
+    /// <summary>A unit that is stuck in the ground.</summary>
     sealed class Peg(BattleUnit unit)
     {
         public BattleUnit Unit => unit;
@@ -41,10 +43,10 @@ public sealed class UnitSkill4011 : LandThing
         public Countdown Rest;
     }
 
-    /// <summary>Until it has fallen once, a sign hangs on it.</summary>
+    /// <summary>Shows a sign on the head until it has been dropped once.</summary>
     public override bool IsRipe => state == State.Hangs && !isKnown;
 
-    /// <summary>At the head, when it will fall on enough of them.</summary>
+    /// <summary>The place to tap for the head, if it would hit enough enemies.</summary>
     public override Vector3? Aim
     {
         get
@@ -59,7 +61,7 @@ public sealed class UnitSkill4011 : LandThing
         }
     }
 
-    /// <summary>Thrown, it is the boss's.</summary>
+    /// <summary>A head that a boss has thrown is the enemy's.</summary>
     protected override bool IsTheirs => state == State.Flies;
     protected override float Start => 0.1f;
     protected override string Ground => "Crane_Shadow";
@@ -114,7 +116,7 @@ public sealed class UnitSkill4011 : LandThing
         }
     }
 
-    /// <summary>To and fro; the crane keeps above the row where most of them are.</summary>
+    /// <summary>Moves the head to and fro, and the crane to the row where most enemies are.</summary>
     void Travel(ref Vector3 place)
     {
         place.Z += way * Pace * BattleConst.deltaTime2;
@@ -131,7 +133,7 @@ public sealed class UnitSkill4011 : LandThing
         crane!.transform.position.X = place.X;
     }
 
-    /// <summary>It is large, and hangs high: who taps at it aims at the ground behind it.</summary>
+    /// <summary>Drops the head if the tap is on it. As it hangs high, that is on the ground behind it.</summary>
     void TakeShot(Vector3 point)
     {
         if (Thing == null || state != State.Hangs || point.X - Place.X is < -10f or > -2.5f || MathF.Abs(point.Z - Place.Z) > Sec(Width))
@@ -164,7 +166,7 @@ public sealed class UnitSkill4011 : LandThing
         }
     }
 
-    /// <summary>Whoever sits in the ground stays where he is.</summary>
+    /// <summary>Holds the stuck units in their places.</summary>
     void Hold()
     {
         for (var i = pegs.Count - 1; i >= 0; i--)
@@ -174,7 +176,7 @@ public sealed class UnitSkill4011 : LandThing
                 pegs[i].Unit.transform.position = pegs[i].Place;
     }
 
-    /// <summary>From time to time he looks up, and one had better wait.</summary>
+    /// <summary>Makes the boss look up from time to time, which the player should wait out.</summary>
     void Watch(BattleUnit boss)
     {
         wary.Ends();

@@ -1,21 +1,21 @@
 namespace Quillmark;
 
-// Whoever leads, a twin stands beside him and does it better. In turn they raise their hammers against the wall; who is shot meanwhile
-// takes the other one for the culprit. The longer they are kept at it, the faster and harder they strike.
+// The boss has a twin. In turn they raise their hammers against the wall; a twin who is shot meanwhile strikes the other one instead. With
+// each such blow in a row they strike faster and harder.
 public sealed partial class UnitSkill4019
 {
     const int Twin = 3019;
 
-    /// <summary>Where they stand, and how far from the line; units a second on their way there.</summary>
+    /// <summary>Where the twins stand, their distance from the line, and their speed on the way there.</summary>
     const float Front = -8f, Apart = 4.6f, Stride = 7f;
 
-    /// <summary>Seconds that a hammer is up, at first and at last; between two blows, and after one at the wall.</summary>
+    /// <summary>Seconds for which a hammer is raised, at first and at least; between two blows, and after a blow at the wall.</summary>
     const float Raised = 1.7f, Fastest = 1f, Pause = 0.7f, Rest = 2.2f;
 
-    /// <summary>Seconds in which they run into each other, and back.</summary>
+    /// <summary>Seconds in which the twins run into each other and back.</summary>
     const float Clash = 0.5f;
 
-    /// <summary>What each blow in a row adds to the next one.</summary>
+    /// <summary>The share that each blow in a row adds to the damage of the next one.</summary>
     const double Grudge = 0.25;
 
     BattleUnit? twin, striker;
@@ -36,7 +36,7 @@ public sealed partial class UnitSkill4019
             twin.modelPoints?.Actor.Party = PartyOf(side > 0f);
             next.Set(Rest);
         }
-        // As large as he is.
+        // The twin is drawn as large as the boss.
         if (twin.modelPoints is { } look)
             look.Actor.Stature = boss.modelPoints?.Actor.Stature ?? 1f;
         clash.Ends();
@@ -49,7 +49,7 @@ public sealed partial class UnitSkill4019
             Smash();
     }
 
-    /// <summary>He walks there; only where they run into each other he is as fast as that.</summary>
+    /// <summary>Walks the unit to its place, or moves it at once while the twins run into each other.</summary>
     void Stand(BattleUnit unit, float aside)
     {
         var place = new Vector3(Front, unit.groundY, aside);
@@ -59,7 +59,7 @@ public sealed partial class UnitSkill4019
     void Raise(BattleUnit who)
     {
         striker = who;
-        // Before him: one has to see it.
+        // In front of the twin, so that the hammer can be seen.
         hammer = Signal("Feud_Hammer", who.position + Vector3.UnitX * 5f);
         Lift(hammer);
         blow.Set(MathF.Max(Fastest, Raised - 0.15f * blows));
@@ -73,7 +73,7 @@ public sealed partial class UnitSkill4019
         blow.Set(0f);
     }
 
-    /// <summary>Nobody has held him up.</summary>
+    /// <summary>Strikes the wall, as the twin wasn't interrupted.</summary>
     void Smash()
     {
         Show("Feud_Smash", striker!.position, Space.LookRotation(-Onward));
@@ -83,7 +83,7 @@ public sealed partial class UnitSkill4019
         next.Set(Rest);
     }
 
-    /// <summary>Whether the shot has made him strike the other one.</summary>
+    /// <summary>Makes the striking twin hit the other one if the shot was at him. Returns whether it was.</summary>
     bool Interrupt(Vector3 point)
     {
         const float near = 3.5f;

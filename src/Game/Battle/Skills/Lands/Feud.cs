@@ -1,36 +1,38 @@
 namespace Quillmark;
 
 /// <summary>
-/// Twins have one war, and share it badly: one enemy is the red one's, the next the golden one's, and they march on both sides of a line.
-/// Who is shot blames his neighbour across it. All around them join the brawl, and the more of both colours there are, the less is left of
-/// them; then they make up. This file has their people, the other the twins.
+/// The enemies belong to two parties, red and gold, and march on both sides of a line. A unit that is shot blames the nearest one of the
+/// other party, and all around them join in a brawl. The more of both colours there are, the more it hurts them; afterwards they make up.
+/// This file has the units, Feud.Twins.cs their leaders.
 /// </summary>
 public sealed partial class UnitSkill4019 : Land
 {
     /// <summary>
-    /// The row's numbers in percent: what a brawl takes of somebody's life for each whom he has against him; what one twin's blow takes of
-    /// the other one, and of the wall.
+    /// Indexes of the row's numbers: a brawl's damage to a unit for each opponent, and a twin's damage to the other twin and to the wall,
+    /// in percent of life.
     /// </summary>
     const int OfLife = 0, OfTwin = 1, OfWall = 2;
 
-    /// <summary>Where their way along the line begins and ends, and how far from it they walk there.</summary>
+    /// <summary>Where the way along the line begins and ends, and the distance from the line at both ends.</summary>
     const float Top = -24f, End = -1f, Far = 7f, Near = 1.3f;
 
-    /// <summary>So much of their pace is added as long as nobody has set them against each other.</summary>
+    /// <summary>The share by which units are faster while they aren't in a brawl.</summary>
     const float InStep = 0.7f;
 
-    /// <summary>How near a tap has to be; how far somebody looks for whom to blame, and who else joins.</summary>
+    /// <summary>
+    /// How near a tap must be, how far away the unit can be whom another one blames, and how near others must be to join.
+    /// </summary>
     const float Aimed = 2.6f, Blames = 5.5f, Joins = 4.2f;
 
     /// <summary>
-    /// Rounds of a brawl, and seconds that each lasts; for how many seconds nobody can be set against anybody afterwards.
+    /// The rounds of a brawl, and seconds that each lasts; seconds for which its units can't be set against each other afterwards.
     /// </summary>
     const int Rounds = 3;
     const float Round = 0.45f, Peace = 4f;
 
     static readonly Vector4 redTint = new(1f, 0.6f, 0.55f, 1f), goldTint = new(1.15f, 1.05f, 0.6f, 1f);
 
-    /// <summary>A golden line would say "tap me".</summary>
+    /// <summary>The gold party's outline is paler than gold, which would mark a unit as one to tap.</summary>
     static readonly Vector4 ofOthers = new(1f, 0.96f, 0.84f, 1f);
 
     readonly List<Brawl> brawls = [];
@@ -45,7 +47,9 @@ public sealed partial class UnitSkill4019 : Land
         public int Rounds;
     }
 
-    /// <summary>Whoever of two twins is about to strike; or where most of both colours are together. Else he waits.</summary>
+    /// <summary>
+    /// The twin who is about to strike, or the unit whose brawl would do most harm. Otherwise a place where the shot does nothing.
+    /// </summary>
     public override Vector3? Aim
     {
         get
@@ -82,7 +86,7 @@ public sealed partial class UnitSkill4019 : Land
             Keep(unit, new Guard(unit.ai, End));
             return;
         }
-        // Fair shares.
+        // Both parties get the same number of units.
         var more = 0;
         foreach (var enemy in Enemies.WithComing)
             more += enemy.ai is Partisan one ? one.IsRed ? 1 : -1 : 0;
@@ -100,7 +104,7 @@ public sealed partial class UnitSkill4019 : Land
                 brawls.RemoveAt(i);
         if (Boss is { } boss)
             Duel(boss);
-        // In step they are faster.
+        // Units that aren't in a brawl march faster.
         foreach (var enemy in Enemies.OffWall)
             if (enemy is { isBoss: false, ai: Partisan { IsFree: true } } && enemy.position.X < End)
                 Hasten(enemy, InStep);
@@ -111,7 +115,7 @@ public sealed partial class UnitSkill4019 : Land
     {
         if (Interrupt(point))
             return;
-        // Who taps at a head aims at the ground behind it.
+        // Taps on a unit's head hit the ground behind it.
         float Away(Partisan one) => Space.Length((point - one.Unit.position) with { Y = 0f } + Vector3.UnitX);
         if (Free(Enemies).Where(one => Away(one) < Aimed).MinBy(Away) is not { } struck)
             return;
@@ -125,12 +129,12 @@ public sealed partial class UnitSkill4019 : Land
         brawls.Add(new Brawl(place, Show("Feud_Cloud", place, seconds: Endless)));
     }
 
-    /// <summary>Who have their minds on the war, and could be set against others.</summary>
+    /// <summary>Returns the units that can be drawn into a brawl.</summary>
     static IEnumerable<Partisan> Free(Targets among) => among.ToList()
         .Where(static unit => unit is { isBoss: false, prepareing: false, deathTrigger: false, ai: Partisan { IsFree: true } })
         .Select(static unit => (Partisan)unit.ai);
 
-    /// <summary>Whom he blames.</summary>
+    /// <summary>Returns the unit that this one would blame.</summary>
     Partisan? Rival(Partisan one)
     {
         float Away(Partisan other) => BattleCore.GetDistance(other.Unit, one.Unit);
@@ -139,7 +143,7 @@ public sealed partial class UnitSkill4019 : Land
 
     static Vector3 Between(Partisan one, Partisan other) => (one.Unit.position + other.Unit.position) with { Y = 0f } / 2f;
 
-    /// <summary>How many pairs of both colours a brawl there would have.</summary>
+    /// <summary>Returns how many pairs of opponents a brawl at this place would have.</summary>
     int Harm(Vector3 place)
     {
         var free = Free(Enemies.InCircle(place, Joins)).ToList();
@@ -147,7 +151,7 @@ public sealed partial class UnitSkill4019 : Land
         return reds * (free.Count - reds);
     }
 
-    /// <summary>Whoever comes near joins, and all turn around each other. True when it is over.</summary>
+    /// <summary>Advances a brawl, which units nearby join. Returns true when it is over.</summary>
     bool Fight(Brawl brawl)
     {
         foreach (var one in Free(Enemies.InCircle(brawl.Place, Joins)))
@@ -184,7 +188,7 @@ public sealed partial class UnitSkill4019 : Land
         unit.TargetForward = brawl.Place - unit.position;
     }
 
-    /// <summary>Whoever is left goes back to his side, and bears nobody a grudge for a while.</summary>
+    /// <summary>Sends the survivors back to their sides, where they keep the peace for a while.</summary>
     void BreakUp(Brawl brawl)
     {
         brawl.Cloud.Delete();
@@ -197,7 +201,9 @@ public sealed partial class UnitSkill4019 : Land
         }
     }
 
-    /// <summary>Along the line on his side, ever nearer to it. Behind its end he has a mind of his own.</summary>
+    /// <summary>
+    /// The AI of a party's unit: it walks on its side of the line, ever nearer to it. Past the end of the line its own AI takes over.
+    /// </summary>
     sealed class Partisan(UnitAIController mind, bool isRed) : UnitAIController
     {
         float freeFrom;

@@ -1,8 +1,7 @@
 namespace Quillmark;
 
 /// <summary>
-/// Heroes fight only on their side of what lies across the field, which ends here. For a boss they go farther, if he can be reached from the
-/// front, which they never cross.
+/// The AI of heroes who don't go beyond the end of an obstacle. To reach a boss they go farther, but never beyond the front.
 /// </summary>
 public sealed class Guard(UnitAIController mind, float end, float front = float.NegativeInfinity) : UnitAIController
 {

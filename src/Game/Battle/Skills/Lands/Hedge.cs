@@ -1,35 +1,35 @@
 namespace Quillmark;
 
 /// <summary>
-/// A hungry hedge grows across the whole field toward the wall, and the enemies come behind it, where no hero reaches them. A tap cuts a
-/// gap: all squeeze through there, until it snaps shut on whoever is in it. What it has eaten throws it back. A boss grows a new one before
-/// him.
+/// A hedge grows across the field toward the wall, and the enemies come behind it, where no hero reaches them. A tap cuts a gap, through
+/// which they squeeze until it snaps shut. Each unit that it catches throws the hedge back. A boss grows a new hedge in front of himself.
 /// </summary>
 public sealed class UnitSkill4018 : LandThing
 {
     /// <summary>
-    /// The row's numbers: what it takes of everybody's life when it shuts, of a boss's, and of the wall's when it is there.
+    /// Indexes of the row's numbers: a closing gap's damage to enemies and to a boss, and the damage to the wall when the hedge reaches it,
+    /// in percent of life.
     /// </summary>
     const int OfLife = 2, OfBoss = 3, OfWall = 4;
 
-    /// <summary>Its figure is a row of Data/Monsters, and has a second one where it is open.</summary>
+    /// <summary>The row in Data/Monsters of each bush, and its figure where the gap is.</summary>
     const int Bush = 4181;
     const string Open = "thorn_gap";
 
-    /// <summary>So many bushes, each so wide; where it begins, and where the wall is.</summary>
+    /// <summary>The number of bushes and the width of each; where the hedge begins, and where it reaches the wall.</summary>
     const int Bushes = 7;
     const float Width = 4f, First = -13f, Last = 9f;
 
-    /// <summary>Units a second at first, and what each second adds; how far each victim throws it back.</summary>
+    /// <summary>The hedge's speed at first, what each second adds to it, and how far each caught unit throws it back.</summary>
     const float Pace = 0.65f, Faster = 0.014f, Fed = 1.1f;
 
-    /// <summary>Seconds that a gap is open, and until there can be another one.</summary>
+    /// <summary>Seconds for which a gap is open, and until the next one can be cut.</summary>
     const float Ajar = 1.3f, Rest = 0.8f;
 
-    /// <summary>Half as thick as it is; who stands so near behind it hurries to a gap.</summary>
+    /// <summary>Half the hedge's thickness, and the distance from which enemies run to a gap.</summary>
     const float Thick = 1.3f, Near = 7f;
 
-    /// <summary>Seconds for which a boss does without, and of his leap back behind a new one.</summary>
+    /// <summary>Seconds after which a boss in the open grows a new hedge, and for which he leaps back behind it.</summary>
     const float Bare = 6f, Flight = 0.32f;
 
     readonly BattleUnit[] bushes = new BattleUnit[Bushes];
@@ -38,7 +38,7 @@ public sealed class UnitSkill4018 : LandThing
     float front = First, age, bare;
     int gap = -1;
 
-    /// <summary>Where most stand behind it, right before a boss.</summary>
+    /// <summary>The bush with the most enemies behind it; among equals the one nearest to the boss.</summary>
     public override Vector3? Aim
     {
         get
@@ -144,7 +144,7 @@ public sealed class UnitSkill4018 : LandThing
         boss.modelPoints?.Actor.Leap = (takeOff, Actor.LeapSeen);
     }
 
-    /// <summary>On its side of the hedge, which shoves everybody before it. Only the player's own slip back through it.</summary>
+    /// <summary>Keeps a unit on its side of the hedge, which pushes units ahead of it. The player's units may go back through it.</summary>
     void Hold(BattleUnit unit)
     {
         var room = Thick + unit.bodyRadius;
@@ -181,7 +181,7 @@ public sealed class UnitSkill4018 : LandThing
         rest.Set(Rest);
     }
 
-    /// <summary>Behind the hedge he walks along with it, and runs to a gap.</summary>
+    /// <summary>The AI of enemies behind the hedge: they follow it, and run to a gap.</summary>
     sealed class Follower(UnitSkill4018 hedge, UnitAIController mind) : UnitAIController
     {
         const float Behind = 1f;

@@ -1,9 +1,11 @@
 namespace Quillmark;
 
-/// <summary>Beasts that cross the field and hurt nobody. A card that would help heroes or a wall isn't lost on them: all stand still and stare.</summary>
+/// <summary>
+/// Beasts cross the field and hurt nobody. Cards that help heroes or the wall would be useless here, so they stun the beasts.
+/// </summary>
 public sealed class UnitSkill4080 : Land
 {
-    /// <summary>The row's number: seconds that they stand.</summary>
+    /// <summary>Index of the row's number: seconds for which the beasts are stunned.</summary>
     const int Held = 0;
 
     protected override void Begin() => On(Battle.events, Ev.UseMagic, card =>

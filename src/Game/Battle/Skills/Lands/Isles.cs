@@ -1,36 +1,38 @@
 namespace Quillmark;
 
 /// <summary>
-/// Four isles lie on the way through the sky. Each throws what it has at the flyer, down a lane that is marked in time: a mill its sacks, a storm its
-/// lightning, an orchard its fruit, a fortress its balls. So many shots ring an isle's bell: then it is free, mends the flyer, and fires at the boss with him.
+/// Four isles lie on the flyer's way. Each marks a lane and then throws something down it: sacks, lightning, fruit or cannonballs. A number
+/// of shots at an isle's bell frees it: it heals the flyer, and later fires at the boss.
 /// </summary>
 public sealed class UnitSkill4040 : Land
 {
-    /// <summary>The row's numbers: seconds between two volleys, shots that free an isle, what a hit takes of the flyer's life, what a free isle gives
-    /// him, and what each takes of a boss when it answers.</summary>
+    /// <summary>
+    /// Indexes of the row's numbers: seconds between two volleys, shots that free an isle, a hit's damage to the flyer, what a free isle
+    /// heals him, and its shot's damage to a boss. Damage and healing are in percent of life.
+    /// </summary>
     const int Pause = 0, Bell = 1, OfLife = 2, Gift = 3, OfBoss = 4;
 
-    /// <summary>Each is a row of Data/Monsters, and has another figure when it is free.</summary>
+    /// <summary>Each isle is a row of Data/Monsters, and has another figure when it is free.</summary>
     const int Count = 4;
     static readonly string[] free = ["isle_mill_free", "isle_storm_free", "isle_orchard_free", "isle_fort_free"];
 
-    /// <summary>Where one comes from, lies and goes, and units a second.</summary>
+    /// <summary>Where an isle comes from, where it stays and where it disappears, and its speed.</summary>
     const float Far = -42f, Berth = -10f, Gone = 30f, Pace = 15f;
 
-    /// <summary>How far it lies from the middle, and half as wide as it is.</summary>
+    /// <summary>The isle's distance from the middle of the field, and half its width.</summary>
     const float Aside = 5f, HalfWidth = 4.5f;
 
-    /// <summary>Half as wide as a lane, and seconds between its mark and its blow.</summary>
+    /// <summary>Half a lane's width, and seconds between its mark and the hit.</summary>
     const float HalfLane = 2.5f, Warning = 1.25f;
 
-    /// <summary>The one lane that is marked, what comes down it, and the number of its isle.</summary>
+    /// <summary>The marked lane, its mark, the shot that flies down it, and the number of the isle that such shots come from.</summary>
     (float Place, Particle Mark, Particle Shot, int Way)? threat;
     Countdown next, falls;
 
-    /// <summary>While in the air is what the free isles fire because the flyer has come through unhurt.</summary>
+    /// <summary>Runs while the free isles fire, which they do after each volley that has missed the flyer.</summary>
     Countdown answer;
 
-    /// <summary>Of this volley, so many shots are still to come.</summary>
+    /// <summary>The number of shots that are still to come in this volley.</summary>
     int more;
     int isle = -1, volleys, hits;
     readonly List<int> freed = [];
@@ -39,13 +41,14 @@ public sealed class UnitSkill4040 : Land
     readonly List<BattleUnit> allies = [];
     bool isFree, isHurt, hasMet;
 
-    public override string? Chapter => Battle.boss != null ? answer.IsRunning ? "islesFire" : null : isle >= 0 ? isFree ? "isleFree" : $"isle{isle + 1}" : null;
+    public override string? Chapter => Battle.boss != null ? answer.IsRunning ? "islesFire" : null
+        : isle >= 0 ? isFree ? "isleFree" : $"isle{isle + 1}" : null;
 
     public override int Deeds => freed.Count;
 
     public override bool IsUnderFire => threat is { } lane && IsIn(lane.Place);
 
-    /// <summary>Out of what comes down, else before the isle.</summary>
+    /// <summary>Beside the marked lane, if the flyer is in it; else in front of the isle's bell.</summary>
     public override Vector3? Aim
     {
         get
@@ -60,7 +63,7 @@ public sealed class UnitSkill4040 : Land
     {
         On(Ev.TimeUpdate, Fly);
         AtEnd(Forget);
-        // Whoever shoots at a bell rings it, whatever flies between.
+        // A shot at the bell counts, even if an enemy is in its way.
         if (Commander is { } flyer)
             On(flyer.aa.events, Ev.Shoot, (point, _) =>
             {
@@ -117,10 +120,12 @@ public sealed class UnitSkill4040 : Land
 
     BattleUnit? Silent => Thing is { position.X: >= Berth - 1f } bell && !isFree ? bell : null;
 
-    /// <summary>So many strokes are missing.</summary>
+    /// <summary>The number of shots that the isle's bell still needs.</summary>
     public override int NumberOn(BattleUnit unit) => unit == Silent ? Math.Max(0, Int(Bell) - hits) : 0;
 
-    /// <summary>The gun fires straight ahead: a ring in the air shows from where it meets the bell, but never into a lane that is to be left.</summary>
+    /// <summary>
+    /// Shows a ring at the place from which the gun, which fires straight ahead, hits the bell, unless that is in a marked lane.
+    /// </summary>
     void Guide()
     {
         const float ring = 2f;
@@ -128,7 +133,7 @@ public sealed class UnitSkill4040 : Land
         Hint(Silent is { } bell && IsOpen(bell.position.Z) ? new Vector3(Gun.X, 0f, bell.position.Z) : null, "Isle_Here");
     }
 
-    /// <summary>First one has to see him.</summary>
+    /// <summary>Starts the duel with the boss, or fires his next volley. Before the first one the player has time to see him.</summary>
     void Duel(BattleUnit boss)
     {
         const float meeting = 3f;
@@ -143,7 +148,7 @@ public sealed class UnitSkill4040 : Land
             Fire(volleys % Count);
     }
 
-    /// <summary>In pairs, left and right of the way between flyer and boss, and small enough to leave the sky to these two.</summary>
+    /// <summary>Places the free isles in pairs beside the duel, and small, so that they don't distract from it.</summary>
     void Gather()
     {
         const float beside = 11f, first = -9f, apart = 10f, size = 0.42f;
@@ -195,8 +200,8 @@ public sealed class UnitSkill4040 : Land
     bool IsIn(float lane) => MathF.Abs(Gun.Z - lane) < HalfLane;
 
     /// <summary>
-    /// Orchard and fortress throw twice, one after the other: there is always a way out. A boss knows all four ways, and whenever the flyer has come
-    /// through unhurt, the free isles answer.
+    /// Fires a volley. Those of orchard and fortress have two shots, one after the other, so that there is always a way out. A boss uses
+    /// all four kinds in turn.
     /// </summary>
     void Fire(int way)
     {
@@ -207,7 +212,7 @@ public sealed class UnitSkill4040 : Land
         Threaten(way);
     }
 
-    /// <summary>Where the flyer is now.</summary>
+    /// <summary>Marks the lane in which the flyer is now.</summary>
     void Threaten(int way)
     {
         // From the isle to below the view.
@@ -218,10 +223,10 @@ public sealed class UnitSkill4040 : Land
         falls.Set(Warning);
     }
 
-    /// <summary>Who throws it.</summary>
+    /// <summary>The place from which the shot comes.</summary>
     Vector3 From => (Thing ?? Boss)?.position ?? new Vector3(Far, 0f, 0f);
 
-    /// <summary>It flies into its lane and down it, ever faster.</summary>
+    /// <summary>Moves the shot into its lane and down it, ever faster.</summary>
     void Fall()
     {
         const float bend = 2.5f, high = 2f;
@@ -261,7 +266,8 @@ public sealed class UnitSkill4040 : Land
         foreach (var ally in allies)
         {
             ally.modelPoints?.Flash();
-            Throw("Isle_Ball", ally.position with { Y = 3f }, boss, null, speed, "Siege_Hit", () => Strike(boss, 0, boss.MaxHP * Pct(OfBoss), DamageType.Real));
+            Throw("Isle_Ball", ally.position with { Y = 3f }, boss, null, speed, "Siege_Hit",
+                () => Strike(boss, 0, boss.MaxHP * Pct(OfBoss), DamageType.Real));
         }
     }
 }

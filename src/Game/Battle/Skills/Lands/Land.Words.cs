@@ -1,9 +1,9 @@
 namespace Quillmark;
 
-// The words in which lands are written, beside those of all abilities.
+// Methods that lands share, beside those of all abilities.
 public abstract partial class Land
 {
-    /// <summary>What a boss suffers of what takes a share of others' life.</summary>
+    /// <summary>The part of <see cref="Wound"/>'s damage that bosses take.</summary>
     const double OfBoss = 0.1;
 
     const int AboveWall = 3;
@@ -12,24 +12,24 @@ public abstract partial class Land
 
     Particle? hint;
 
-    /// <summary>An enemy, though nobody fights him; he may wait for a shot.</summary>
+    /// <summary>Draws a unit as an enemy, although nobody fights it, and if asked as a target for the player's taps.</summary>
     protected static void MarkFoe(BattleUnit unit, bool isTarget = false) =>
         unit.modelPoints?.StandAs(Part.Fighter, isOurs: false, isTarget);
 
     protected Vector3 Place => Thing!.position with { Y = 0f };
 
-    /// <summary>Where the player shoots from.</summary>
+    /// <summary>The place from which the player shoots.</summary>
     protected Vector3 Gun => (Commander?.theUnit ?? master).position;
 
-    /// <summary>As soon as he fights.</summary>
+    /// <summary>The boss, while he fights; else null.</summary>
     protected static BattleUnit? Boss => Battle.boss is { IsDead: false, prepareing: false } boss ? boss : null;
 
     // Things
 
-    /// <summary>It has a line of gold around it.</summary>
+    /// <summary>Whether the land's thing has the gold outline of something to tap.</summary>
     protected virtual bool IsTarget => true;
 
-    /// <summary>Something of Data/Monsters that only stands there, whatever it could do elsewhere.</summary>
+    /// <summary>Places a unit of Data/Monsters on the field as a thing, without its skills.</summary>
     protected BattleUnit Put(int row, Vector3 at, bool isTarget = false)
     {
         var data = BattleCore.GetUnitData(row)!;
@@ -40,7 +40,7 @@ public abstract partial class Land
         return thing;
     }
 
-    /// <summary>The same, and everybody else stands on it.</summary>
+    /// <summary>Places a thing that is drawn below all units.</summary>
     protected BattleUnit Lay(int row, Vector3 at, bool isTarget = false)
     {
         var floor = Put(row, at, isTarget);
@@ -49,7 +49,7 @@ public abstract partial class Land
         return floor;
     }
 
-    /// <summary>Another figure in its place; one never sees both.</summary>
+    /// <summary>Replaces the land's thing, without ever showing both.</summary>
     protected void Become(int row, Vector3 at)
     {
         if (Thing is { } former)
@@ -57,7 +57,7 @@ public abstract partial class Land
         Thing = Put(row, at, IsTarget);
     }
 
-    /// <summary>Nobody sees it lie there.</summary>
+    /// <summary>Removes a thing at once, without showing its remains.</summary>
     protected void Dismiss(BattleUnit thing)
     {
         if (thing.gameObject is { } body)
@@ -72,17 +72,17 @@ public abstract partial class Land
         Battle.RemoveThing(thing);
     }
 
-    /// <summary>Nobody hides it, not even a hero on the wall; nor others of whom that is true.</summary>
+    /// <summary>Draws a thing in front of all units, even of heroes on the wall, and if asked in front of other lifted things.</summary>
     protected static void Lift(BattleUnit thing, bool isUp = true, bool isBeforeLifted = false)
     {
         if (thing.modelPoints?.Figure is { } figure)
             figure.SortingOrder = !isUp ? 0 : isBeforeLifted ? AboveWall + 1 : AboveWall;
     }
 
-    /// <summary>What hangs on such a thing.</summary>
+    /// <summary>Draws a particle in front of a lifted thing.</summary>
     protected static void Lift(Particle sign, bool isUp = true) => sign.SortingOrder = isUp ? AboveWall + 1 : 0;
 
-    /// <summary>A sign hangs over what is worth a shot now.</summary>
+    /// <summary>Shows a sign over a place that is worth a shot now; null hides it.</summary>
     protected void Hint(Vector3? place, string look = "Land_Sign")
     {
         if (place is { } there)
@@ -91,14 +91,14 @@ public abstract partial class Land
             hint.IsShown = place != null;
     }
 
-    /// <summary>The same for where the player has a choice: once he has made it a few times, he needs no advice.</summary>
+    /// <summary>Shows a sign where the player has a choice, until he has made the right one a few times.</summary>
     protected void Advise(Vector3? place, string look = "Land_Sign")
     {
         const int lessons = 3;
         Hint(Answers < lessons ? place : null, look);
     }
 
-    /// <summary>What hangs in the air over the fight. It ends with it: nobody sees it over a fallen boss.</summary>
+    /// <summary>Shows a particle in the air above the fight. It is hidden when the boss has fallen.</summary>
     protected Particle Signal(string look, Vector3 place, float seconds = Endless)
     {
         var signal = Show(look, place, seconds: seconds);
@@ -106,7 +106,7 @@ public abstract partial class Land
         return signal;
     }
 
-    /// <summary>Ground that the player had better leave in time, whoever makes it dangerous.</summary>
+    /// <summary>Shows an area that is dangerous for the player's side, whoever endangers it.</summary>
     protected Particle Warn(string look, Area area, float seconds)
     {
         var threat = Show(look, area.Heart, seconds: seconds).Over(area, seconds);
@@ -114,7 +114,7 @@ public abstract partial class Land
         return threat;
     }
 
-    /// <summary>Called out for a moment, whatever else is so; null silences it.</summary>
+    /// <summary>Shows a message for a moment, instead of the land's situation; null silences it.</summary>
     protected void Tell(LandNews? news)
     {
         const float read = 1.8f;
@@ -122,27 +122,28 @@ public abstract partial class Land
         telling.Set(news == null ? 0f : read);
     }
 
-    /// <summary>The same for a tap that did nothing.</summary>
+    /// <summary>Shows a message about a tap that did nothing.</summary>
     protected void Answer(string text) => Tell(new LandNews(text, IsAnswer: true));
 
-    // The player's own hand
+    // The player's taps and cards
 
     /// <summary>
-    /// What the gun's shots strike now, they strike by the player's will: it fires by itself, too, and that does nothing for him here.
+    /// Whether the gun's shots now follow a tap of the player. The gun also fires by itself, and those shots do nothing to the land's
+    /// things.
     /// </summary>
     protected bool IsAimed => aimed.IsRunning;
 
-    /// <summary>Hears where the player taps, whatever becomes of his shot.</summary>
+    /// <summary>Calls back with the place of each tap, whatever its shot hits.</summary>
     protected void WhenTapped(Action<Vector3> then)
     {
         if (Commander is { } commander)
             On(commander.events, Ev.Tap, then);
     }
 
-    /// <summary>The same, when his shot would be there. What it was meant for may have gone on meanwhile.</summary>
+    /// <summary>Calls back when the tap's shot arrives there. Its target may have moved on by then.</summary>
     protected void WhenAimed(Action<Vector3> then) => WhenTapped(point => WhenThere(() => then(point)));
 
-    /// <summary>When a shot that is fired now is there, and still somebody fights.</summary>
+    /// <summary>Runs an action when a shot that is fired now arrives, unless the battle or the land has ended.</summary>
     protected void WhenThere(Action then)
     {
         const float flight = 0.3f;
@@ -153,7 +154,7 @@ public abstract partial class Land
         });
     }
 
-    /// <summary>A card of the player's does to them what a shot does.</summary>
+    /// <summary>Runs an action for each item whose unit is covered by a card of the player.</summary>
     protected void WhenCovered<T>(List<T> all, Func<T, BattleUnit?> look, Action<T> then) => On(Battle.events, Ev.UseMagic, card =>
     {
         foreach (var one in all.ToArray())
@@ -161,11 +162,11 @@ public abstract partial class Land
                 then(one);
     });
 
-    /// <summary>A card that does nothing where nobody strikes the player's side.</summary>
+    /// <summary>Whether a card only helps heroes or the wall, and so does nothing where nobody attacks them.</summary>
     protected static bool IsHelp(MagicEffect card) =>
         card.magic != null && BattleScripts.Row("CardConfig", card.id)?.Text("helps") is "heroes" or "wall";
 
-    /// <summary>Whether a shot of the player's at somebody would meet him before.</summary>
+    /// <summary>Whether a shot of the player at the other unit would hit this unit first.</summary>
     protected bool IsInTheWay(BattleUnit unit, BattleUnit other)
     {
         const float Breadth = 1.2f;
@@ -176,9 +177,9 @@ public abstract partial class Land
             && BattleCore.GetDistance(unit.position - from, way * along) < unit.bodyRadius + Breadth;
     }
 
-    // Whoever fights there
+    // Units on the field
 
-    /// <summary>Everybody, once: those who are there, and whoever comes.</summary>
+    /// <summary>Runs an action once for each unit except buildings, also for those that come later.</summary>
     protected void ForEverybody(Action<BattleUnit> then)
     {
         void Meet(BattleUnit unit)
@@ -189,13 +190,13 @@ public abstract partial class Land
         On(Battle.events, Ev.UnitCreate, Meet);
         foreach (var unit in Everyone.WithComing)
             Meet(unit);
-        // Who has left the field for a while comes back to this land.
+        // Heroes that are off the field for a while come back to it.
         foreach (var hero in Battle.heros)
             if (hero is { funcDisappearWuDi: not null })
                 Meet(hero);
     }
 
-    /// <summary>The same for those who come for the player's wall.</summary>
+    /// <summary>Runs an action once for each enemy, also for those that come later.</summary>
     protected void ForEveryEnemy(Action<BattleUnit> then) => ForEverybody(unit =>
     {
         if (unit.camp != master.camp)
@@ -203,7 +204,7 @@ public abstract partial class Land
     });
 
     /// <summary>
-    /// Something lies across the field, and ends here: the heroes wait behind it, and whoever comes on foot has a mind of his own for it.
+    /// Divides the field by an obstacle that ends here: heroes stay behind it, and enemies on foot get the AI that crosses it.
     /// </summary>
     protected void Divide(float end, Func<UnitAIController, UnitAIController> mind) => ForEverybody(unit =>
     {
@@ -215,7 +216,7 @@ public abstract partial class Land
             unit.SetAI(mind(unit.ai));
     });
 
-    /// <summary>One of the player's has a mind for this land as long as he fights there.</summary>
+    /// <summary>Gives a unit of the player another AI until the land ends.</summary>
     protected void Keep(BattleUnit unit, UnitAIController mind)
     {
         var before = unit.ai;
@@ -228,8 +229,8 @@ public abstract partial class Land
     }
 
     /// <summary>
-    /// Keeps the player's on the ground where they may stand. A cast that leads across would never end if it were held up: they leap back
-    /// after it, also where the victory meets them on their way.
+    /// Keeps the player's units on the ground where they may stand. A cast that leads across would never end if it were held up, so the
+    /// heroes leap back after it, and also after a victory.
     /// </summary>
     protected void Restrain(Func<Vector3, Vector3> within)
     {
@@ -246,7 +247,7 @@ public abstract partial class Land
         }
     }
 
-    /// <summary>An enemy whom the land itself leads to the wall: he doesn't fight, and has so many times his usual life.</summary>
+    /// <summary>Sends an enemy to the wall that doesn't fight and has a multiple of its usual life.</summary>
     protected BattleUnit? Lead(int army, Vector3 from, double life, double progress)
     {
         if (BattleCore.GetUnitData(army) is not { } data)
@@ -262,7 +263,7 @@ public abstract partial class Land
         return unit;
     }
 
-    /// <summary>He has come to the wall, takes a share of its life, and is gone.</summary>
+    /// <summary>Lets a unit that has reached the wall damage it, and removes the unit.</summary>
     protected void Arrive(BattleUnit unit, double share, string look)
     {
         Show(look, unit.position);
@@ -270,21 +271,21 @@ public abstract partial class Land
         unit.RemoveDirectly();
     }
 
-    /// <summary>He is there at once, and one sees from where he has leapt.</summary>
+    /// <summary>Moves a unit at once, and draws that as a leap.</summary>
     protected static void LeapTo(BattleUnit unit, Vector3 place)
     {
         unit.modelPoints?.Actor.Leap = (unit.position, Actor.LeapSeen);
         unit.transform.position = place;
     }
 
-    /// <summary>Whoever walks is faster than he can, by this share of his pace. Once for each step.</summary>
+    /// <summary>Moves a walking unit farther by this share of its pace. Called once a tick.</summary>
     protected static void Hasten(BattleUnit unit, float share)
     {
         if (unit.currentState == UnitState.Move)
             unit.transform.position += unit.transform.forward * unit.MoveSpeed * share * BattleConst.deltaTime2;
     }
 
-    /// <summary>How hot somebody is, from 0 to 1: the hotter, the more light is around him.</summary>
+    /// <summary>Shows how hot a unit is, from 0 to 1, by a glow around it.</summary>
     protected static void Glow(BattleUnit unit, float heat, Vector4? skin = null)
     {
         const float line = 6f;
@@ -294,16 +295,18 @@ public abstract partial class Land
         unit.ShowSneak();
     }
 
-    /// <summary>What somebody wears as long as it matters: it is seen before him, in any crowd.</summary>
+    /// <summary>Moves a badge to the unit that wears it, so that it is drawn in front of the unit.</summary>
     protected static void Wear(Particle? badge, BattleUnit unit)
     {
         if (badge != null)
             badge.gameObject.Transform.Position = SeenAt(unit) + Vector3.UnitX * 0.5f;
     }
 
-    // What it does to them, to the wall, and on the way to the boss
+    // Damage to units and the wall, and progress toward the boss
 
-    /// <summary>Takes a share of its life, whatever protects it. What the land does to its own side is the player's deed.</summary>
+    /// <summary>
+    /// Damages a unit by a share of its life, whatever protects it. On the land's own side the damage counts as the player's.
+    /// </summary>
     void Take(BattleUnit unit, double share)
     {
         var hit = HitOf(0, unit.MaxHP * share);
@@ -313,7 +316,7 @@ public abstract partial class Land
         BattleCore.HandlePackage(unit, hit);
     }
 
-    /// <summary>The land's own way costs somebody a share of his life.</summary>
+    /// <summary>Damages a unit by a share of its life, bosses by a tenth of that. A unit that dies by it gives more progress.</summary>
     protected void Wound(BattleUnit unit, double share)
     {
         var wasFalling = unit.deathTrigger;
@@ -322,21 +325,21 @@ public abstract partial class Land
             Praise(unit);
     }
 
-    /// <summary>The land's own way strikes somebody by a share of his life. To do it to a boss is worth to be seen.</summary>
+    /// <summary>Damages a unit by a share of its life, also bosses, and counts hits on bosses in <see cref="Feats"/>.</summary>
     protected void Punish(BattleUnit unit, double share)
     {
         Feats += unit.isBoss ? 1 : 0;
         Take(unit, share);
     }
 
-    /// <summary>Who falls by the land's own way brings the boss nearer than others do.</summary>
+    /// <summary>Doubles the progress that a fallen unit gives.</summary>
     protected void Praise(BattleUnit fallen)
     {
         fallen.progressProvide *= 2;
         won.Add(fallen.progressProvide / Battle.progressNeed, fallen.position);
     }
 
-    /// <summary>What the player has done there brings the boss so much nearer, without anybody's fall.</summary>
+    /// <summary>Adds a share of the progress toward the boss, without a unit's death.</summary>
     protected void Advance(double share, Vector3 at)
     {
         Battle.Progress += Battle.progressNeed * share;
@@ -344,8 +347,8 @@ public abstract partial class Land
     }
 
     /// <summary>
-    /// Nobody has stopped it: it costs a share of the wall's life, and a point, so that none is left standing whose life reads 0.
-    /// Who has done it; else it is the boss's deed.
+    /// Damages the wall by a share of its life and one point, so that no wall stands whose life reads 0. The damage counts as the given
+    /// unit's, else as the boss's.
     /// </summary>
     protected void Breach(double share, BattleUnit? by = null)
     {
@@ -357,7 +360,7 @@ public abstract partial class Land
         lost.Add(share, master.position + new Vector3(-4f, 0f, 5f));
     }
 
-    /// <summary>So many at once are worth a cheer.</summary>
+    /// <summary>Shows a count as a triumph, from three on.</summary>
     protected void Tally(Vector3 at, int count)
     {
         const int few = 3;
@@ -367,7 +370,7 @@ public abstract partial class Land
         BattleUIManager.Instance?.ShowDamageLabel(count, at, LabelKind.Tally, false);
     }
 
-    /// <summary>All heroes eat, and get a share of their life back.</summary>
+    /// <summary>Lets all heroes eat, which gives each a share of its life back.</summary>
     protected void Feast(double share)
     {
         foreach (var hero in Allies)

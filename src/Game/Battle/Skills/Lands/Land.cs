@@ -1,15 +1,15 @@
 namespace Quillmark;
 
 /// <summary>
-/// What a land has on its field, and what the player's own shots and cards do to it. His wall carries it as a skill. Whatever it puts up
-/// nobody fights, and it goes with the land. This file holds what the picture and the HUD ask of it, and its life; Land.Words.cs the words
-/// in which lands are written.
+/// The rule of a land: the things on its field, and what the player's shots and cards do to them. It is a skill of the player's wall. Units
+/// don't fight the things, which are removed with the land. This file has what the stage and the HUD read, and the land's life cycle;
+/// Land.Words.cs has the methods with which lands are written.
 /// </summary>
 public abstract partial class Land : UnitSkill
 {
     /// <summary>
-    /// How near somebody is to what awaits him, from 0 to 1; the picture that tells it, whether the player had better prevent it, and how
-    /// much higher than usual it hangs.
+    /// How near a unit is to what awaits it, from 0 to 1; the sign for that, whether the player should prevent it, and how much higher than
+    /// usual the sign hangs.
     /// </summary>
     public readonly record struct Brink(float Share, string Sign = "", bool IsThreat = false, float Up = 0f);
 
@@ -19,18 +19,18 @@ public abstract partial class Land : UnitSkill
     Countdown aimed, telling;
     LandNews? told;
 
-    // What stands there, and what the player does about it
+    // The land's things, and what the player does about them
 
-    /// <summary>The one that it is about now.</summary>
+    /// <summary>The thing that the land is about now, if any.</summary>
     public BattleUnit? Thing { get; protected set; }
 
-    /// <summary>Whether the player had better shoot at it now. A sign over it tells him.</summary>
+    /// <summary>Whether the player should shoot at the thing now; a sign over it says so.</summary>
     public virtual bool IsRipe => false;
 
-    /// <summary>Where somebody who understands this land would shoot now; null for at the enemies.</summary>
+    /// <summary>Where a player who understands this land would shoot now; null for at the enemies.</summary>
     public virtual Vector3? Aim => IsRipe ? Thing?.position : null;
 
-    /// <summary>What it is that a tap counts on now; null for the ground, an enemy or nothing. It stands out from the crowd.</summary>
+    /// <summary>The thing that a tap should hit now, which is highlighted; null if it should hit the ground, an enemy or nothing.</summary>
     public virtual BattleUnit? Asked
     {
         get
@@ -40,91 +40,91 @@ public abstract partial class Land : UnitSkill
         }
     }
 
-    /// <summary>So many of the player's taps did something about it.</summary>
+    /// <summary>The number of taps by which the player did the right thing.</summary>
     public int Answers { get; protected set; }
 
-    /// <summary>The player has shown that he knows what this battle is about.</summary>
+    /// <summary>Whether the player has shown that he understands this battle.</summary>
     public virtual bool IsUnderstood => Answers >= 3;
 
     /// <summary>
-    /// The name of a text that tells afterwards what he has missed; null for the land's own rule, if he hasn't understood it.
+    /// Name of a text that tells the player after the battle what he has missed; null for the land's own rule, if he hasn't understood it.
     /// </summary>
     public virtual string? Missed => null;
 
-    /// <summary>So often the land's own way has struck a boss: each time is worth to be seen.</summary>
+    /// <summary>How often the land's rule has struck a boss.</summary>
     public int Feats { get; private set; }
 
-    /// <summary>What the result counts of all that the player has done there.</summary>
+    /// <summary>The number of the player's deeds in this land that the result shows.</summary>
     public virtual int Deeds => Feats;
 
-    /// <summary>How much is left of the time in which a blow there counts most, as a share; 0 where nobody need know.</summary>
+    /// <summary>The share that is left of the time in which a hit counts most; 0 if it isn't shown.</summary>
     public virtual float TimeLeft => 0f;
 
-    /// <summary>The player stands where something is about to come down.</summary>
+    /// <summary>Whether the player's commander stands where something is about to come down.</summary>
     public virtual bool IsUnderFire => false;
 
-    /// <summary>So often he has struck the wall because nobody stopped him.</summary>
+    /// <summary>How often the wall was breached while the boss fought.</summary>
     public int Breaches { get; private set; }
 
-    /// <summary>Who has struck it last.</summary>
+    /// <summary>The unit that has breached the wall last.</summary>
     public BattleUnit? Breacher { get; private set; }
 
-    // What a tap means
+    // Taps
 
-    /// <summary>What a tap means before all who stand there.</summary>
+    /// <summary>The units that a tap hits before all others.</summary>
     public virtual IEnumerable<BattleUnit> Targets => IsRipe && Thing != null ? [Thing] : [];
 
-    /// <summary>What waits there for the player's shots; null for nothing.</summary>
+    /// <summary>Returns the thing near a point that waits for the player's shots; null if there is none.</summary>
     public BattleUnit? TargetAt(Vector3 point, float reach) =>
         things.Find(thing => thing.modelPoints?.Actor is { IsToTap: true }
             && BattleCore.GetDistance(thing.position, point) < thing.bodyRadius + reach);
 
-    /// <summary>All that shines because a tap counts on it now.</summary>
+    /// <summary>All things that are highlighted because a tap on them counts now.</summary>
     public IEnumerable<BattleUnit> ToTap => things.Where(static thing => thing.modelPoints?.Actor is { IsToTap: true });
 
-    // What it looks like
+    // Looks and messages
 
-    /// <summary>What is told about its boss can be done now: nobody is told to strike what he doesn't see.</summary>
+    /// <summary>Whether the advice about the boss can be followed now. It is hidden while the player can't see what to strike.</summary>
     public virtual bool IsBossOpen => true;
 
-    /// <summary>What its tale is about isn't on the player's wall now.</summary>
+    /// <summary>Whether the prize that the land's tale is about has been taken from the player's wall.</summary>
     public virtual bool IsRobbed => false;
 
-    /// <summary>Where the picture has him: nobody stands in water where one sees dry land.</summary>
+    /// <summary>Returns where the unit is drawn, so that the water's depth fits the picture.</summary>
     protected static Vector3 SeenAt(BattleUnit unit) => unit.modelPoints?.Seen(SocketName.Root) ?? unit.position;
 
     public virtual LandLook LookOf(BattleUnit unit) => new();
 
-    /// <summary>Whether he has gone where nobody sees him.</summary>
+    /// <summary>Whether the unit has gone where it can't be seen.</summary>
     public bool Hides(BattleUnit unit) => LookOf(unit).Size < 0.5f;
 
-    /// <summary>What somebody is on his way to; a disc over his head fills up until it happens.</summary>
+    /// <summary>Returns what awaits a unit; a disc over its head fills up until it happens.</summary>
     public virtual Brink BrinkOf(BattleUnit unit) => default;
 
-    /// <summary>A coin over it tells so many; 0 for none.</summary>
+    /// <summary>Returns the number on a coin over the unit; 0 for no coin.</summary>
     public virtual int NumberOn(BattleUnit unit) => 0;
 
-    /// <summary>What it calls out now: for a moment what has just happened, else how things stand.</summary>
+    /// <summary>The message that is shown now: for a moment what has just happened, else the situation.</summary>
     public LandNews? News => telling.IsRunning ? told : Situation;
 
-    /// <summary>Whether that still holds, also while something else is called out.</summary>
+    /// <summary>Whether a message still holds, even while another one is shown.</summary>
     public bool IsSo(LandNews news) => news == Situation || telling.IsRunning && news == told;
 
     protected virtual LandNews? Situation => null;
 
-    /// <summary>The name of a text that stands across the field as soon as it is so: a part of the battle begins.</summary>
+    /// <summary>Name of a text that is shown across the field when a part of the battle begins.</summary>
     public virtual string? Chapter => null;
 
-    // Whose it is
+    // Sides
 
-    /// <summary>The enemy has put it there, and gains by it.</summary>
+    /// <summary>Whether the enemy has put up the land's things and profits from them.</summary>
     protected virtual bool IsTheirs => false;
 
     protected override int Side => IsTheirs ? master.enemyCamp : master.camp;
     protected override bool IsByHand => !IsTheirs;
     protected override bool IsPlayers => true;
 
-    /// <summary>Who loses his wall to it shall know.</summary>
+    /// <summary>The enemy's thing is the source of its hits, so that the player learns what has destroyed his wall.</summary>
     protected override DamagePackage HitOf(double factor, double plus) =>
         new(IsTheirs && Thing != null ? Thing : master, factor, plus, damageTag);
 
@@ -140,7 +140,7 @@ public abstract partial class Land : UnitSkill
         });
     }
 
-    /// <summary>What it puts up, and what it listens to.</summary>
+    /// <summary>Places the land's things and adds its event handlers.</summary>
     protected abstract void Begin();
 
     public override void RemoveSelf()
@@ -167,7 +167,7 @@ public abstract partial class Land : UnitSkill
         lost.Tell(master.HPPct);
     }
 
-    /// <summary>What comes together is told as one number, in percent; of the wall what it has left.</summary>
+    /// <summary>Adds up changes that come close together and shows them as one number in percent; for the wall, what it has left.</summary>
     sealed class Account(int kind)
     {
         const double Worth = 0.02;

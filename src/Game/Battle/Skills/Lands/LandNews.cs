@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// What a land calls out over the fight: the name of a text, and whether that is good, answers a tap that did nothing, lets somebody at the
-/// wall, or is worth reading only as long as it is so.
+/// A message of a land above the fight: the name of a text, and whether it is good news, answers a tap that did nothing, warns that the
+/// wall is in danger, or is worth reading only as long as it holds.
 /// </summary>
 public sealed record LandNews(string Text, bool IsGood = false, bool IsAnswer = false, bool IsDanger = false, bool IsPassing = false)
 {

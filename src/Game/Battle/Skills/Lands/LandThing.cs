@@ -1,39 +1,41 @@
 namespace Quillmark;
 
-/// <summary>A land where one thing comes after the other, each alone: the player shoots at it, or lets it wait until it goes.</summary>
+/// <summary>A land with one thing at a time, at which the player shoots or which goes after a while.</summary>
 public abstract class LandThing : Land
 {
-    /// <summary>Numbers that all of them have: seconds between two, and how long one waits; 0 until it is broken.</summary>
+    /// <summary>
+    /// Indexes of the row's first numbers: seconds between two things, and seconds for which one stays; 0 until it is broken.
+    /// </summary>
     const int Pause = 0, Patience = 1;
 
     Countdown next, end;
     Particle? sign, ground;
 
-    /// <summary>Seconds until the first one.</summary>
+    /// <summary>Seconds until the first thing appears.</summary>
     protected virtual float Start => 7f;
 
-    /// <summary>Where the next one comes; null for not yet.</summary>
+    /// <summary>Returns where the next thing appears; null for not yet.</summary>
     protected virtual Vector3? Choose() => new(Battle.RandomRange(-13f, 0f), 0f, Battle.RandomRange(-8f, 8f));
 
-    /// <summary>The player has to see it, whoever stands before it.</summary>
+    /// <summary>Whether the thing is always drawn in front of all units.</summary>
     protected virtual bool IsBeforeAll => false;
 
-    /// <summary>Whom it reaches; the ground shows it.</summary>
+    /// <summary>The units that the thing reaches; the ground shows their area.</summary>
     protected virtual Targets Reach => default;
 
-    /// <summary>What that ground looks like.</summary>
+    /// <summary>Name of the particle that shows this area.</summary>
     protected virtual string Ground => "Land_Reach";
 
-    /// <summary>What is seen at its place while it is ripe.</summary>
+    /// <summary>Name of the sign over the thing while it is ripe.</summary>
     protected virtual string Mark => "Land_Sign";
 
-    /// <summary>Once a tick.</summary>
+    /// <summary>Called once a tick while the thing stands.</summary>
     protected virtual void Stand() { }
 
-    /// <summary>The player has laid a card on it.</summary>
+    /// <summary>Called when the player has covered the thing with a card.</summary>
     protected virtual void Suffer(MagicEffect card) { }
 
-    /// <summary>The player has broken it.</summary>
+    /// <summary>Called when the player has broken the thing.</summary>
     protected virtual void Break() { }
 
     protected override void Begin()
@@ -95,7 +97,7 @@ public abstract class LandThing : Land
             Show();
     }
 
-    /// <summary>What belongs to it goes with it.</summary>
+    /// <summary>Keeps the sign and the area at the thing's place.</summary>
     void Show()
     {
         sign!.IsShown = IsRipe;

@@ -1,35 +1,38 @@
 namespace Quillmark;
 
 /// <summary>
-/// Three stone toads at the foot of the mountain, each over a bed that leads to the wall. Whoever is shot spits lava down his bed, over
-/// everybody there, and then has to fetch breath. A boss wades from bed to bed and heats up until he boils over at the wall's cost; lava
-/// over him before that, and he cracks: the hotter he was, the more.
+/// Three stone toads sit above beds that lead to the wall. A toad that is shot spits lava down its bed, over all enemies there, and then
+/// has to rest. A boss wades from bed to bed and heats up until he boils over, which costs the wall life. If lava hits him before that he
+/// cracks, and the hotter he is, the more it hurts him.
 /// </summary>
 public sealed class UnitSkill4007 : Land
 {
     /// <summary>
-    /// The row's numbers: seconds for which a toad fetches breath; what a boss who boils over takes of the wall's life, lava of a burning
-    /// enemy's in a second, and of a boss's who cracks at his hottest; the crust that protects him, and seconds without it.
+    /// Indexes of the row's numbers: seconds for which a toad rests; the damage to the wall when a boss boils over, lava's damage to
+    /// enemies in a second, and to a boss who cracks at his hottest, in percent of life; the buff that protects a boss, and seconds without
+    /// it.
     /// </summary>
     const int Breath = 0, OfWall = 1, OfLife = 2, OfBoss = 3, Crust = 4, Bare = 5;
 
     const int Toad = 4007, Mountain = 4071;
 
-    /// <summary>How far the beds lie apart, half their width, and where they begin and end.</summary>
+    /// <summary>The distance between two beds, half their width, and where they begin and end.</summary>
     const float Apart = 7.5f, HalfWidth = 3f, Spring = -14.5f, Shore = 11f;
 
-    /// <summary>Units a second: the lava, and to the side whoever walks, burns, dodges or wades.</summary>
+    /// <summary>
+    /// Speeds: of the lava, and those to the side of enemies who walk or burn, of heroes who dodge, and of a boss who wades.
+    /// </summary>
     const float Pace = 22f, Stroll = 1.6f, Flight = 2.2f, Leap = 10f, Wade = 3.5f;
 
-    /// <summary>Seconds for which a toad spits; until a boss boils over; and from which share on he is hot enough to crack.</summary>
+    /// <summary>Seconds for which a toad spits, and after which a boss boils over; the heat from which on he can crack.</summary>
     const float Spits = 1.5f, Boiling = 7f, Warm = 0.35f;
 
-    /// <summary>How far down a boss wades: whoever shoots at a toad has to see him.</summary>
+    /// <summary>How far down the field a boss wades: the player has to see him while he aims at a toad.</summary>
     const float Bath = 0f;
 
     const float Pulse = 0.25f;
 
-    /// <summary>How far up it is too hot for heroes.</summary>
+    /// <summary>How far up the field heroes may go before it gets too hot.</summary>
     const float Glare = -3f;
 
     static readonly Vector4 ash = new(0.62f, 0.62f, 0.72f, 1f);
@@ -40,7 +43,7 @@ public sealed class UnitSkill4007 : Land
     int bath = 1;
     float heat;
 
-    /// <summary>A toad, and the lava that he has spat: once he shuts his mouth, its end runs after its beginning.</summary>
+    /// <summary>A toad and its lava. When the toad stops spitting, the end of the lava follows the beginning.</summary>
     sealed class Spout(int bed)
     {
         public readonly float Middle = (bed - 1) * Apart;
@@ -57,7 +60,7 @@ public sealed class UnitSkill4007 : Land
             Lava != null && MathF.Abs(unit.position.Z - Middle) < HalfWidth && unit.position.X > Tail && unit.position.X < Head + 1f;
     }
 
-    /// <summary>The toad over most enemies; for a boss, the one over him as soon as he is hot.</summary>
+    /// <summary>The toad above the most enemies; with a boss, the one above him as soon as he is hot.</summary>
     public override Vector3? Aim
     {
         get
@@ -81,7 +84,7 @@ public sealed class UnitSkill4007 : Land
 
     public override Brink BrinkOf(BattleUnit unit) => new(unit.isBoss ? heat : 0f, "icon:flame/red/plain", IsThreat: true);
 
-    /// <summary>Whoever stands before a toad, a tap on it means the toad.</summary>
+    /// <summary>The toads that can spit: a tap hits them before the units that stand there.</summary>
     public override IEnumerable<BattleUnit> Targets => spouts.Where(static spout => spout.IsReady).Select(static spout => spout.Toad!);
 
     public override LandLook LookOf(BattleUnit unit) => new() { Size = unit.isBoss ? 1f + 0.25f * heat : 1f };
@@ -151,7 +154,7 @@ public sealed class UnitSkill4007 : Land
 
     bool IsInLava(BattleUnit unit) => Array.Exists(spouts, spout => spout.Covers(unit));
 
-    /// <summary>Between the toads into a bed, and out of a hot one.</summary>
+    /// <summary>Leads an enemy past the toads into a bed, and out of a bed with lava.</summary>
     void Lead(BattleUnit enemy, float step, bool burns)
     {
         if (IsInLava(enemy))
@@ -175,7 +178,7 @@ public sealed class UnitSkill4007 : Land
     static void Sidle(BattleUnit unit, float z, float most) =>
         unit.transform.position.Z += Math.Clamp(z - unit.position.Z, -most, most);
 
-    /// <summary>Of the toads who can spit, if it is worth his breath.</summary>
+    /// <summary>Returns the toad above the most enemies that can spit now; null if none has at least two below it.</summary>
     Spout? Fullest() => spouts.Where(spout => spout.IsReady && Guests(spout) > 1).MaxBy(Guests);
 
     int Guests(Spout spout)
@@ -202,7 +205,7 @@ public sealed class UnitSkill4007 : Land
             else if (heat >= 1f)
                 BoilOver(boss);
         }
-        // Hot, he has a wide line of light around him; cracked he is grey.
+        // A hot boss glows, a cracked one is grey.
         Glow(boss, heat, bare.IsRunning ? ash : null);
     }
 
@@ -213,7 +216,7 @@ public sealed class UnitSkill4007 : Land
         Breach(Pct(OfWall));
     }
 
-    /// <summary>The hotter he was, the more breaks off him.</summary>
+    /// <summary>Hurts the boss, the more the hotter he is, and removes his protection.</summary>
     void Crack(BattleUnit boss)
     {
         Show("Lava_Crack", boss);

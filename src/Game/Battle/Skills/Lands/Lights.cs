@@ -1,32 +1,30 @@
 namespace Quillmark;
 
-// Lands where it is dark.
-
 /// <summary>
-/// Three great lamps, of which one burns at a time: a shot lights it, and puts out the others. All enemies fly there instead of to the wall, and
-/// circle around it until their dust has smothered it. One more shot spills the hot oil over them. In the dark they are furious.
+/// Of three lamps one burns at a time: a shot lights it and puts out the others. All enemies fly there instead of to the wall, and circle
+/// around it until their dust has smothered it. Another shot spills the hot oil over them. In the dark they hit harder.
 /// </summary>
 public sealed class UnitSkill4015 : LandThing
 {
-    /// <summary>What is called near a lamp, and how far its oil reaches.</summary>
+    /// <summary>The radius in which enemies circle around a lamp, and in which its oil hits them.</summary>
     const float Near = 5.5f;
 
-    /// <summary>Seconds that the oil of a full lamp lasts, and how much is needed to light it.</summary>
+    /// <summary>Seconds that a full lamp burns, and that the oil must last for a lamp to be lit.</summary>
     const float Full = 9f, Least = 4f;
 
-    /// <summary>A boss smothers as much as so many others.</summary>
+    /// <summary>The number of enemies that a boss counts for.</summary>
     const int BossDust = 5;
 
-    /// <summary>So many around a lamp are worth its oil.</summary>
+    /// <summary>The number of enemies around a lamp that is worth its oil.</summary>
     const int Swarm = 4;
 
-    /// <summary>A lamp has to burn for so long, and somebody to be near, before a shot spills it: one tap too many does no harm.</summary>
+    /// <summary>Seconds that a lamp must burn before a shot spills it, so that a tap too many does no harm.</summary>
     const float Steady = 1.2f;
 
-    /// <summary>The row's number: how much harder they strike where no lamp burns.</summary>
+    /// <summary>Index of the row's number: how much harder enemies hit while no lamp burns.</summary>
     const int Fury = 6;
 
-    /// <summary>So much of their pace is added on their way to a light, and a third of it in the dark.</summary>
+    /// <summary>The share by which enemies are faster on their way to a light. In the dark it is a third of that.</summary>
     const float Haste = 0.9f;
 
     static readonly Vector3[] places = [new(-15.5f, 0f, 0f), new(-8f, 0f, -8.5f), new(-8f, 0f, 8.5f)];
@@ -34,12 +32,12 @@ public sealed class UnitSkill4015 : LandThing
     readonly float[] oil = [Full, Full, Full];
     readonly Particle?[] pilots = new Particle?[places.Length];
 
-    /// <summary>The one that burns, or is to be lit. The first wave finds one, and shows what it is for.</summary>
+    /// <summary>The lamp that burns, or is to burn next. The first wave finds one burning, which shows what lamps do.</summary>
     int burning;
     float since;
     Particle? shine;
 
-    /// <summary>Where everybody wants to be now.</summary>
+    /// <summary>The place of the burning lamp, if any.</summary>
     public Vector3? Light => Thing == null ? null : places[burning];
 
     public override bool IsRipe => Thing != null && (Dust >= Swarm || oil[burning] < 1.5f && Dust > 0);
@@ -128,16 +126,16 @@ public sealed class UnitSkill4015 : LandThing
         }
     }
 
-    /// <summary>It is tall: who taps at its head aims at the ground behind it.</summary>
+    /// <summary>Whether a tap is meant for the lamp. As lamps are tall, a tap on the head hits the ground behind.</summary>
     static bool IsAt(Vector3 point, Vector3 lamp) => point.X - lamp.X is > -6f and < 1.2f && Math.Abs(point.Z - lamp.Z) < 1.6f;
 
-    /// <summary>Lamps that don't burn fill again. A small flame says which of them can be lit.</summary>
+    /// <summary>Refills the lamps that don't burn, and shows a small flame on those that can be lit.</summary>
     void Fill()
     {
         foreach (var moth in Enemies.OffWall)
             if (moth is { currentState: UnitState.Move, ai: Moth })
                 Hurry(moth);
-        // In the dark a sign hangs over the one that is to be lit.
+        // In the dark a sign shows which lamp to light.
         Hint(Thing == null ? Aim : null);
         for (var lamp = 0; lamp < places.Length; lamp++)
         {
@@ -161,7 +159,7 @@ public sealed class UnitSkill4015 : LandThing
         Hasten(moth, Thing == null ? Haste / 3f : Haste);
     }
 
-    /// <summary>It circles around a light, and has a mind of its own only in the dark.</summary>
+    /// <summary>The AI of all enemies: they circle around a burning lamp, and use their own AI only in the dark.</summary>
     sealed class Moth(UnitSkill4015 land, UnitAIController mind) : UnitAIController
     {
         const float Orbit = 2.4f, Ahead = 50f;

@@ -1,25 +1,25 @@
 namespace Quillmark;
 
 /// <summary>
-/// A ball. All come masked, and dance to the wall in figures; nothing hurts a mask much until the player's own hand takes it off. Among
-/// them dance guests who mean no harm: one who reaches the wall has brought a present, one who is shot takes offence. The mask that is shot
-/// off flies into the next one's face, whoever that is: two are unmasked at once, or a guest is offended. A boss comes dressed like all
-/// others, is startled whenever he is recognised, and soon dresses up again.
+/// At a ball all enemies wear masks and dance to the wall; a masked one suffers little until a shot of the player takes the mask off. Among
+/// them dance harmless guests. One who reaches the wall brings a present, one who is shot becomes an enemy. A mask that is shot off hits
+/// the next dancer, and unmasks an enemy or offends a guest. A boss is stunned when he is unmasked, and soon has a new mask.
 /// </summary>
 public sealed class UnitSkill4013 : Land
 {
     const string Fiend = "masked_fiend";
 
-    /// <summary>Where the dance is over.</summary>
+    /// <summary>How far down the field the dance goes.</summary>
     const float End = 11f;
 
     /// <summary>
-    /// Numbers: seconds between two guests, what a present holds, mana or a share of all heroes' life; seconds until a boss has another
-    /// mask; what the fright takes of somebody's life, and of a boss's; then who may be under a guest's mask.
+    /// Indexes of the row's numbers: seconds between two guests; the mana in a present, or what it heals the heroes; seconds until a boss
+    /// has another mask; the damage by unmasking, to enemies and to a boss; then the units that an offended guest can become. Damage and
+    /// healing are in percent of life.
     /// </summary>
     const int GuestEvery = 0, Mana = 1, Meal = 2, MaskEvery = 3, OfLife = 4, OfBoss = 5, FirstOffended = 6;
 
-    /// <summary>So near to a tap is whoever was meant.</summary>
+    /// <summary>The distance within which a tap is meant for a unit.</summary>
     const float Near = 3f;
 
     readonly List<BattleUnit> guests = [];
@@ -31,7 +31,8 @@ public sealed class UnitSkill4013 : Land
     protected override bool IsTheirs => true;
 
     /// <summary>
-    /// At two masks side by side, or the one nearest to the wall, if no guest dances before or beside them; else he waits.
+    /// One of two masked enemies side by side, or the enemy nearest to the wall, if the shot can't hit a guest. Otherwise a place where it
+    /// does nothing.
     /// </summary>
     public override Vector3? Aim
     {
@@ -44,7 +45,7 @@ public sealed class UnitSkill4013 : Land
         }
     }
 
-    /// <summary>How soon a boss has another mask.</summary>
+    /// <summary>Shows how soon the boss has another mask.</summary>
     public override Brink BrinkOf(BattleUnit unit) =>
         new(unit.isBoss && !masked.Contains(unit) ? disguise.Share : 0f, "icon:mask/red/plain", IsThreat: true);
 
@@ -72,14 +73,14 @@ public sealed class UnitSkill4013 : Land
         WhenCovered(masked, static unit => unit, TakeOff);
     }
 
-    /// <summary>Whoever wears a mask, red or white, nearest to the tap.</summary>
+    /// <summary>Returns the masked enemy or guest nearest to the tap.</summary>
     BattleUnit? Meant(Vector3 point)
     {
         float Away(BattleUnit unit) => BattleCore.GetDistance(unit.position, point) - unit.bodyRadius;
         return masked.Concat(guests).Where(unit => Away(unit) < Near).MinBy(Away);
     }
 
-    /// <summary>Whoever dances beside him has his mask in the face.</summary>
+    /// <summary>Takes off an enemy's mask, which then hits the dancer beside it.</summary>
     void Recognise(BattleUnit unit)
     {
         var next = unit.isBoss ? null : Beside(unit);
@@ -90,7 +91,7 @@ public sealed class UnitSkill4013 : Land
             TakeOff(next);
     }
 
-    /// <summary>The nearest one who dances there, if he is near enough for a mask to reach him.</summary>
+    /// <summary>Returns the nearest dancer, if the unit's mask can reach it.</summary>
     BattleUnit? Beside(BattleUnit unit)
     {
         const float near = 3.5f;
@@ -166,7 +167,7 @@ public sealed class UnitSkill4013 : Land
         guest.SetPuppet();
     }
 
-    /// <summary>Her present flies to the player, who opens it.</summary>
+    /// <summary>Removes a guest who has reached the wall, whose present flies to the player.</summary>
     void Thank(BattleUnit guest)
     {
         guest.RemoveDirectly();
@@ -201,7 +202,7 @@ public sealed class UnitSkill4013 : Land
     }
 }
 
-/// <summary>Dances in whatever figure the ball is at. After each all stop and bow, which is the moment to aim.</summary>
+/// <summary>The AI of dancers. All dance the same figure at a time; after each they stop and bow, which is the moment to aim.</summary>
 public sealed class Dancer(float turn) : UnitAIController
 {
     const float Figure = 7f, Bow = 1.6f, Floor = 8f;
@@ -222,7 +223,7 @@ public sealed class Dancer(float turn) : UnitAIController
             1 => onward * 0.8f + new Vector3(0f, 0f, sin),
             _ => onward * (time % 1.8f < 1.3f ? 1f : -1f),
         });
-        // Everybody is to be seen, and to be tapped.
+        // Dancers stay where the player can see and tap them.
         Unit.Destination = next with { Z = Math.Clamp(next.Z, -Floor, Floor) };
         return Move;
     }

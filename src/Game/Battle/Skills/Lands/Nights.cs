@@ -1,16 +1,16 @@
 namespace Quillmark;
 
 /// <summary>
-/// A dark field, where enemies walk in their sleep: hardly anything hurts them there, and they care for nobody on their way to the wall. Where the
-/// player taps he has a flare, and his cards light up their ground, too: whom the light finds, every blow hurts. A boss blows the flares out. Sheep
-/// graze in between; who sees one shot counts it, and falls asleep.
+/// On a dark field enemies walk in their sleep: they suffer little, and go to the wall without fighting. The player's taps light flares,
+/// and his cards light up their ground; enemies in the light wake up and suffer as usual. A boss blows the flares out. Now and then there
+/// is a sheep: shooting it puts the enemies around it to sleep.
 /// </summary>
 public sealed class UnitSkill4012 : LandThing
 {
-    /// <summary>How many flares burn at once.</summary>
+    /// <summary>The largest number of flares that burn at once.</summary>
     const int Most = 4;
 
-    /// <summary>Along the wall there is light, until a boss comes.</summary>
+    /// <summary>Lamps along the wall, which burn until a boss comes.</summary>
     static readonly Vector3[] lamps = [new(18f, 0f, -9f), new(17.5f, 0f, 0f), new(18f, 0f, 9f)];
     const float LampReach = 6.5f;
 
@@ -33,7 +33,7 @@ public sealed class UnitSkill4012 : LandThing
 
     public override bool IsRipe => Thing != null && IsLit(Thing) && Near(Thing.position) > 0;
 
-    /// <summary>A sheep among many, else where one more light serves best.</summary>
+    /// <summary>The sheep if enough enemies are near it, else the place where another flare is worth most.</summary>
     public override Vector3? Aim
     {
         get
@@ -44,7 +44,7 @@ public sealed class UnitSkill4012 : LandThing
             foreach (var enemy in Enemies)
                 for (var side = 0; side < 5; side++)
                 {
-                    // In the middle, and around him.
+                    // At the enemy's place, and at four places around it.
                     var (sin, cos) = MathF.SinCos(side * MathF.PI / 2f);
                     var place = enemy.position + (side == 0 ? Vector3.Zero : new Vector3(cos, 0f, sin) * (Sec(2) * 0.6f));
                     if (Use(place) is var use && use > most)
@@ -79,7 +79,7 @@ public sealed class UnitSkill4012 : LandThing
 
     protected override void Suffer(MagicEffect card) => BeBroken();
 
-    /// <summary>The sheep is counted.</summary>
+    /// <summary>Stuns the enemies near the sheep.</summary>
     protected override void Break()
     {
         Show("Land_Sheep", Place);
@@ -87,7 +87,7 @@ public sealed class UnitSkill4012 : LandThing
             Give(enemy, Stun(Sec(5)));
     }
 
-    /// <summary>What a light there would be worth.</summary>
+    /// <summary>Returns how much a flare at this place would be worth.</summary>
     float Use(Vector3 place)
     {
         const float Soon = 1.5f;
@@ -99,7 +99,7 @@ public sealed class UnitSkill4012 : LandThing
         return use;
     }
 
-    /// <summary>How many flares shine on him, and will for so long.</summary>
+    /// <summary>Returns how many flares light the unit, and will for more than the given seconds.</summary>
     int Lights(BattleUnit unit, float rest = 0f)
     {
         var count = 0;
@@ -133,7 +133,7 @@ public sealed class UnitSkill4012 : LandThing
         if (Battle.boss is { IsDead: false } boss && flares.Count > 0 && breath.Strikes())
             BlowOut(boss);
         Shine();
-        // As long as all is dark, over the nearest eyes.
+        // While no flare burns, over the enemy nearest to the wall.
         Hint(flares.Count == 0 ? Enemies.Nearest(master)?.position : null);
         for (var i = sleepers.Count - 1; i >= 0; i--)
         {
@@ -145,7 +145,7 @@ public sealed class UnitSkill4012 : LandThing
         }
     }
 
-    /// <summary>Who wakes up starts; who falls asleep forgets whom he fought.</summary>
+    /// <summary>Wakes a sleeper, who is stunned for a moment, or puts an enemy back to sleep, who then forgets his target.</summary>
     void Turn(Sleeper sleeper)
     {
         var unit = sleeper.Unit;
@@ -163,7 +163,7 @@ public sealed class UnitSkill4012 : LandThing
 
     bool IsLit(BattleUnit unit) => darkness.LightAt(unit.position) > 0f;
 
-    /// <summary>A flare near another one only feeds it. Too many, and the first goes out.</summary>
+    /// <summary>Lights a flare, or renews one that is near. If there are too many, the oldest goes out.</summary>
     void Light(Vector3 place)
     {
         var flare = FlareNear(place);
@@ -190,7 +190,7 @@ public sealed class UnitSkill4012 : LandThing
         flares.RemoveAt(index);
     }
 
-    /// <summary>A flare flames up, and dwindles before it goes out.</summary>
+    /// <summary>Updates the lights: a flare grows quickly, and shrinks before it goes out.</summary>
     void Shine()
     {
         darkness.Lights.Clear();

@@ -1,11 +1,13 @@
 namespace Quillmark;
 
-/// <summary>Those whom a land itself leads to the wall. Some time after the last of them another party gathers, until the boss comes.</summary>
+/// <summary>
+/// Units that a land leads to the wall. Some time after the last one is gone another party gathers, until the boss comes.
+/// </summary>
 public sealed class Party(float lull, Action gather) : List<BattleUnit>
 {
     Countdown next;
 
-    /// <summary>Once a tick: whether somebody of it is on his way.</summary>
+    /// <summary>Called once a tick. Returns whether a unit of the party is on its way.</summary>
     public bool Goes()
     {
         if (RemoveAll(static guest => guest.IsDead || guest.deathTrigger) > 0 && Count == 0)

@@ -1,15 +1,15 @@
 namespace Quillmark;
 
 /// <summary>
-/// A bog lies across the field, and a winding causeway of planks leads through it. One shot cracks a plank, the next one breaks it: whoever
-/// stands there sinks, and the next ones crowd behind the hole until it floats up again. Only the smallest swim. A boss wants dry feet: he
-/// stays on the planks, and throws them at the wall, one after the other.
+/// A causeway of planks winds through a bog across the field. One shot cracks a plank, the next one breaks it: enemies on it sink, and
+/// others wait behind the hole until the plank is back. Only the smallest ones swim. A boss stays on the planks, and throws one after the
+/// other at the wall.
 /// </summary>
 public sealed class UnitSkill4014 : Land
 {
     /// <summary>
-    /// The row's numbers: seconds until a plank is back; what somebody loses who sinks, and what a boss does; seconds between the planks
-    /// that he throws, and what the wall loses by one.
+    /// Indexes of the row's numbers: seconds until a plank is back; the damage to enemies and to a boss who sink; seconds between two
+    /// planks that a boss throws, and the damage of one to the wall. Damage is in percent of life.
     /// </summary>
     const int Back = 0, OfOthers = 1, OfBoss = 2, ThrowEvery = 3, OfWall = 4;
 
@@ -19,10 +19,10 @@ public sealed class UnitSkill4014 : Land
     /// <summary>The bog's near and far shore.</summary>
     const float End = 2f, Shore = -16f;
 
-    /// <summary>Half a plank, along the field and across it.</summary>
+    /// <summary>Half a plank's size, along the field and across it.</summary>
     const float Length = 1.5f, Width = 2.7f;
 
-    /// <summary>Seconds that somebody sinks, and a boss is stuck.</summary>
+    /// <summary>Seconds for which an enemy sinks, and for which a boss is stuck.</summary>
     const float Sinks = 1.8f, Stuck = 4f;
 
     static readonly Vector3[] places =
@@ -32,7 +32,7 @@ public sealed class UnitSkill4014 : Land
     readonly Dictionary<BattleUnit, float> sinking = [];
     Interval toss;
 
-    /// <summary>The plank on which most stand.</summary>
+    /// <summary>The plank with the most enemies on it, from two on; among equals a cracked one.</summary>
     public override Vector3? Aim => planks.Where(plank => plank.IsThere && Crowd(plank) > 1f)
         .MaxBy(plank => Crowd(plank) + (plank.IsCracked ? 0.5f : 0f))?.Place;
 
@@ -70,7 +70,7 @@ public sealed class UnitSkill4014 : Land
         return crowd;
     }
 
-    /// <summary>Who taps at somebody on a plank aims at the ground behind it.</summary>
+    /// <summary>Cracks or breaks the plank at the tap. A tap on a unit that stands there hits the ground behind the plank.</summary>
     void TakeShot(Vector3 point)
     {
         var near = planks.Find(plank => plank.IsThere && IsOn(plank, point))
@@ -90,7 +90,7 @@ public sealed class UnitSkill4014 : Land
             if (IsOn(plank, enemy.position) && enemy.ai is Walker && sinking.TryAdd(enemy, 0f))
             {
                 enemy.actionNum = UnitAIController.Nothing;
-                // He waves his arms.
+                // The animation of this state waves its arms.
                 enemy.ChangeCurrentState(UnitState.Win, -1, true);
                 if (enemy.isBoss)
                 {
@@ -115,7 +115,7 @@ public sealed class UnitSkill4014 : Land
             Toss(boss);
     }
 
-    /// <summary>Whoever lives yet crawls ashore where he came from.</summary>
+    /// <summary>Hurts a unit that has sunk. If it survives, it is back on the far shore.</summary>
     void ComeOut(BattleUnit unit)
     {
         sinking.Remove(unit);
@@ -129,7 +129,7 @@ public sealed class UnitSkill4014 : Land
         unit.ChangeCurrentState(UnitState.Idle, -1, true);
     }
 
-    /// <summary>He tears out a plank, the farthest from him, and throws it.</summary>
+    /// <summary>Makes the boss throw a plank at the wall, the one farthest from him.</summary>
     void Toss(BattleUnit boss)
     {
         float Away(Plank plank) => BattleCore.GetDistance(plank.Place, boss.position);
@@ -175,11 +175,12 @@ public sealed class UnitSkill4014 : Land
     }
 
     /// <summary>
-    /// From plank to plank, and no step farther where the next one is missing. He thinks of the fight only on the other shore.
+    /// The AI of enemies on the causeway: they go from plank to plank, and wait if the next one is missing. On the near shore they use
+    /// their own AI.
     /// </summary>
     sealed class Walker(UnitSkill4014 land, UnitAIController mind) : UnitAIController
     {
-        /// <summary>How far he is from one plank when he looks for the next, and who is so small that he swims.</summary>
+        /// <summary>How far ahead the next plank must be, and up to which radius units swim.</summary>
         const float Step = 0.7f, Small = 0.5f;
 
         public override int JudgeAction()
@@ -192,7 +193,7 @@ public sealed class UnitSkill4014 : Land
             if (Unit.isBoss && (next == null || next == land.planks[^1]))
                 return HasSkillToCast() ? Cast : Idle;
             if (Unit.bodyRadius > Small && next is { IsThere: false })
-                // He can still shoot from here.
+                // The unit can still shoot from here.
                 return OnTheSpot(mind.JudgeAction());
             Unit.Destination = next != null && Unit.bodyRadius > Small ? next.Place : Unit.position + Vector3.UnitX * 4f;
             return Move;

@@ -1,19 +1,19 @@
 namespace Quillmark;
 
-// A boss wants a seat, too. In his own hole he sits like a cork, and each shot takes a part of him; in the other one he loses his temper.
+// A boss swims to a hole, too. In his family's one he gets stuck, and each shot hurts him; at the other one he throws a cake at the wall.
 public sealed partial class UnitSkill4010
 {
     const int BubbleBaron = 3110, AcidQueen = 3210;
 
-    /// <summary>Where he waits, and how many seconds; then he swims, so many units a second.</summary>
+    /// <summary>Where the boss waits, for how many seconds, and his speed to the sign.</summary>
     static readonly Vector3 seat = new(-17.5f, 0f, 0f);
     const float Waits = 3f, Swims = 2.2f;
 
-    /// <summary>Shots that shove him out, seconds until he gets out himself, and units a second at which he flies back.</summary>
+    /// <summary>The number of shots that free a stuck boss, seconds until he frees himself, and his speed on the way back.</summary>
     const int Shoves = 6;
     const float Stuck = 4.5f, Flight = 30f;
 
-    /// <summary>Shots that open a hole once the queen has put the plug in.</summary>
+    /// <summary>The number of shots that open the hole that the queen has plugged.</summary>
     const int PlugShots = 2;
 
     BattleUnit? guestOfHonour;
@@ -27,7 +27,7 @@ public sealed partial class UnitSkill4010
 
     enum Stage { Waits, Swims, Slides, Sits, Returns }
 
-    /// <summary>The sign counts for him.</summary>
+    /// <summary>Whether the boss is still on his way to the sign.</summary>
     bool IsComing => guestOfHonour != null && stage is (Stage.Waits or Stage.Swims);
     bool IsStuck => stage == Stage.Sits;
 
@@ -36,7 +36,7 @@ public sealed partial class UnitSkill4010
         : lid > 0 ? PlaceOf(plugged)
         : null;
 
-    /// <summary>What there is to do about him, until it is done.</summary>
+    /// <summary>The message about what to do against the boss now, if anything.</summary>
     string? NewsOfBoss => guestOfHonour == null ? null
         : IsStuck ? shoves == 0 ? "bossStuck" : null
         : lid > 0 ? "holeLocked"
@@ -44,7 +44,7 @@ public sealed partial class UnitSkill4010
 
     void Attend()
     {
-        // An egg, out of which she comes back, is nobody's guest.
+        // The egg from which a boss comes back doesn't swim.
         if (Boss is not { baseMoveSpeed: > 0f } boss)
         {
             if (guestOfHonour != null)
@@ -53,7 +53,7 @@ public sealed partial class UnitSkill4010
         }
         if (guestOfHonour != boss)
         {
-            // Who fell in a hole may have fallen to pieces, one of which wants a seat now.
+            // A fallen boss may have split into several, of which this is the next one.
             Calm();
             guestOfHonour = boss;
             Settle(boss);
@@ -86,7 +86,7 @@ public sealed partial class UnitSkill4010
         }
     }
 
-    /// <summary>True when he is there.</summary>
+    /// <summary>Moves the boss toward a place. Returns true when he is there.</summary>
     static bool Approach(BattleUnit boss, Vector3 goal, float pace)
     {
         var (way, step) = ((goal - boss.position) with { Y = 0f }, pace * BattleConst.deltaTime2);
@@ -95,7 +95,7 @@ public sealed partial class UnitSkill4010
         return isThere;
     }
 
-    /// <summary>With whatever he has learnt from the last time.</summary>
+    /// <summary>Lets the boss wait for his next turn, with a new family. Some bosses protect themselves anew.</summary>
     void Settle(BattleUnit boss)
     {
         (stage, shoves) = (Stage.Waits, 0);
@@ -133,7 +133,7 @@ public sealed partial class UnitSkill4010
         GetOut();
     }
 
-    /// <summary>With all the water that has waited below him.</summary>
+    /// <summary>Throws the boss out of the hole, with a fountain.</summary>
     void GetOut()
     {
         call?.Delete();

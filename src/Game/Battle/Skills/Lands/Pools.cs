@@ -1,52 +1,53 @@
 namespace Quillmark;
 
-// Lands that lie under water.
-
 /// <summary>
-/// A wedding is a matter of seating. Tables of the groom's guests come down the stream, and of the bride's; in the middle of the pool a
-/// sign sends them to one side or the other, where each family has its own plughole. A tap turns the sign. Whoever finds his own people
-/// goes down happily, and a whole table drinks to it: its fountain washes away all who fight ashore. Whoever doesn't comes up again, twice
-/// as large, and tells your wall. This file has the sign and the guests, the other what bosses do who want to go down as well.
+/// A wedding at a pool. Guests of the groom and of the bride come down a stream in groups, the tables. A sign in the pool sends them to one
+/// of two plugholes; a tap turns it. Guests who go down their own family's hole bring the boss nearer, and a complete table strikes the
+/// enemies ashore with a fountain. Guests at the wrong hole grow and storm the wall. This file has the sign and the guests, Pools.Bosses.cs
+/// the bosses.
 /// </summary>
 public sealed partial class UnitSkill4010 : Land
 {
-    // The row's numbers, in percent.
+    // Indexes of the row's numbers, in percent but for the first
 
-    /// <summary>So many times their usual life have guests.</summary>
+    /// <summary>The factor of the guests' life.</summary>
     const int Life = 0;
 
-    /// <summary>What each guest who is seated well is worth on the way to the boss, and what one who isn't takes of the wall.</summary>
+    /// <summary>
+    /// The progress toward the boss for each guest at the right hole, and the damage to the wall by one from the wrong hole.
+    /// </summary>
     const int OfWay = 1, OfKnock = 2;
 
-    /// <summary>What a shove takes of a boss in a hole, and he of the wall.</summary>
+    /// <summary>A shot's damage to a boss who is stuck, and the damage to the wall by a boss at the wrong hole.</summary>
     const int OfShove = 3, OfRage = 4;
 
-    /// <summary>What a table's fountain takes of those ashore.</summary>
+    /// <summary>The damage of a table's fountain to the enemies ashore.</summary>
     const int OfToast = 5;
 
     const int SignPost = 4010, Hole = 4102, GroomsGuest = 4103, BridesGuest = 4104;
     const string BridesSign = "guest_sign_bride", BridesHole = "plughole_bride";
 
-    /// <summary>The pool, and where its stream comes in.</summary>
+    /// <summary>The middle of the pool, where the stream comes in, and where the sign stands.</summary>
     static readonly Vector3 middle = new(-9f, 0f, 0f), spring = new(-24f, 0f, 0f), fork = new(-9f, 0f, 0f);
     const float PoolRadius = 13f;
 
     /// <summary>The shore, where heroes wait.</summary>
     const float Shore = 3f;
 
-    /// <summary>They never go farther.</summary>
+    /// <summary>How far into the pool heroes may go.</summary>
     const float Front = -4f;
 
-    /// <summary>Units a second down the stream, at first and before the boss comes; down to a hole; and to the wall.</summary>
+    /// <summary>Speeds: down the stream at first, and before the boss comes; down to a hole; and to the wall.</summary>
     const float Drift = 4f, DriftLast = 6f, Slide = 9f, Run = 4.5f;
 
     /// <summary>
-    /// How many sit at a table, at first and before the boss comes; how far apart they swim, and seconds until the next table.
+    /// The number of guests at a table, at first and before the boss comes; the distance between two guests, and seconds until the next
+    /// table, again at first and before the boss comes.
     /// </summary>
     const int Few = 1, Many = 3;
     const float Apart = 2.7f, Lull = 2.2f, LullLast = 1.1f;
 
-    /// <summary>How near a tap has to be to the middle of what stands somewhere, which is seen so far up the field.</summary>
+    /// <summary>How near a tap must be to the middle of a thing, and how far up the field that middle is drawn.</summary>
     const float Near = 5f, Height = 2f;
 
     static readonly Vector4 pink = new(1f, 0.62f, 0.85f, 1f), green = new(0.62f, 1f, 0.45f, 1f);
@@ -56,20 +57,20 @@ public sealed partial class UnitSkill4010 : Land
     Family shown;
     Table? table;
 
-    /// <summary>So many shots cool down somebody who is cross.</summary>
+    /// <summary>The number of shots that stop a guest from the wrong hole.</summary>
     const int Tempers = 2;
 
-    /// <summary>How many have found their seats since the last one who didn't.</summary>
+    /// <summary>The number of guests at the right hole since the last one at the wrong hole.</summary>
     int row;
 
-    /// <summary>Once he has seated so many, nobody tells him any more when to turn the sign.</summary>
+    /// <summary>The number of guests in a row at the right hole after which no sign tells the player when to turn.</summary>
     const int Learnt = 5;
     bool isLearnt;
 
-    /// <summary>The groom's is on the left, in pink, the bride's on the right, in green.</summary>
+    /// <summary>The groom's hole is on the left, in pink; the bride's is on the right, in green.</summary>
     enum Family { Groom, Bride }
 
-    /// <summary>Whoever comes to the sign next isn't for where it points.</summary>
+    /// <summary>Whether the next guest needs the other hole than the sign shows.</summary>
     public override bool IsRipe => NextFamily is { } next && next != shown;
 
     public override Vector3? Aim => AimAtBoss ?? (IsRipe ? fork : null);
@@ -107,13 +108,13 @@ public sealed partial class UnitSkill4010 : Land
 
     public override LandLook LookOf(BattleUnit unit)
     {
-        // A king's face is low down: one reads it even when he sticks in a hole.
+        // Bosses have their faces low down: they must be seen above the water, even in a hole.
         const float shore = 4f, wading = 0.22f, ofKing = 0.06f, stuck = 0.22f;
         var depth = Math.Clamp((PoolRadius - BattleCore.GetDistance(SeenAt(unit), middle)) / shore, 0f, 1f) * wading;
         return unit == Battle.boss ? new() { Depth = IsStuck ? stuck : MathF.Min(depth, ofKing), Size = 0.7f + 0.3f * (float)unit.HPPct }
             : guests.Find(guest => guest.Unit == unit) is not { } guest ? new() { Depth = depth }
             : guest.IsCross ? new() { Depth = depth, Size = 1.9f }
-            // In his family's colour, as long as he has his temper.
+            // In the family's colour, unless the guest is cross.
             : new() { Depth = depth, Party = guest.Family == Family.Groom ? pink : green };
     }
 
@@ -121,8 +122,8 @@ public sealed partial class UnitSkill4010 : Land
         guests.Exists(static guest => guest.IsCross) ? new LandNews("wrongSeats", IsDanger: true) : NewsOfBoss;
 
     /// <summary>
-    /// Nothing but a tap on the sign turns it; as long as it points the right way, one beside it is meant for whoever swims there.
-    /// Whoever storms the wall can be cooled down by the same hand.
+    /// Turns the sign if the tap is on it; while it is right, a tap at an enemy beside it is meant for that enemy. Taps also hit the guests
+    /// who storm the wall.
     /// </summary>
     void TakeShot(Vector3 point)
     {
@@ -146,7 +147,7 @@ public sealed partial class UnitSkill4010 : Land
 
     void Receive()
     {
-        // One has to see the sign, and who comes to it; but first a boss's face.
+        // The sign is drawn in front of the guests, but not while a boss comes in.
         Lift(Thing!, Battle.boss is not { prepareing: true });
         Restrain(static place => place with { X = MathF.Max(place.X, Front) });
         for (var i = guests.Count - 1; i >= 0; i--)
@@ -158,7 +159,7 @@ public sealed partial class UnitSkill4010 : Land
         if (nextGuest.IsRunning || Battle is not { boss: null, summonTrigger: true })
             return;
         if (table is not { Expected: > 0 })
-            // The first one goes where the sign points, so that one sees what it is for; the next one doesn't.
+            // The sign is right for the first table, to show what it does. After that the families usually alternate.
             table = new Table(table == null ? shown : Chance(0.85) ? 1 - table.Family : table.Family,
                 (int)MathF.Round(Few + (Many - Few) * Haste));
         if (Lead(table.Family == Family.Groom ? GroomsGuest : BridesGuest, spring, Num(Life), Pct(OfWay)) is { } unit)
@@ -169,7 +170,7 @@ public sealed partial class UnitSkill4010 : Land
     float Haste => (float)(Battle.Progress / Battle.progressNeed);
     float Pace => Drift + (DriftLast - Drift) * Haste;
 
-    /// <summary>All of it have found their seats.</summary>
+    /// <summary>Strikes the enemies ashore when a whole table has gone down its own hole.</summary>
     void Toast(Vector3 hole, Family family)
     {
         Show(family == Family.Groom ? "Wedding_ToastPink" : "Wedding_ToastGreen", hole);
@@ -198,7 +199,7 @@ public sealed partial class UnitSkill4010 : Land
         public bool IsComing => sent == null;
         public bool IsCross { get; private set; }
 
-        /// <summary>False as soon as he is gone.</summary>
+        /// <summary>Moves the guest by one tick. Returns false when the guest is gone.</summary>
         public bool Swims()
         {
             if (unit.IsDead || unit.deathTrigger)

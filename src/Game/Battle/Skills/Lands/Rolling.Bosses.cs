@@ -1,35 +1,35 @@
 namespace Quillmark;
 
-// A boss brings the ball along and serves. Struck in the strip it comes back too fast for him, and breaks his ice; struck too soon he catches it, and
-// throws it harder. Nothing else hurts him much.
+// A boss brings the ball along and throws it. Shot in the strip, it flies back too fast for him and breaks his ice; shot too soon, it is
+// caught and thrown harder. Nothing else hurts him much.
 public sealed partial class UnitSkill4005
 {
     const int FrostGiant = 3105, SnowQueen = 3205;
 
-    /// <summary>He stays up there, and in sight.</summary>
+    /// <summary>How far down the field the boss stands, and how far up a hit throws him, so that he stays in sight.</summary>
     const float Perch = -11f, Edge = -12.5f;
 
-    /// <summary>Whoever shoots at him doesn't mean a ball that is so near.</summary>
+    /// <summary>A tap on a ball that is so near to the boss is meant for the boss.</summary>
     const float InHisHands = 8f;
 
-    /// <summary>Units a second: what he throws, how much faster he does each time, and at most.</summary>
+    /// <summary>The speed of a boss's first throw, what each catch adds to it, and the highest speed.</summary>
     const float Thrown = 11f, Faster = 3f, Hardest = 22f;
 
     Interval freeze = new(1f);
     Volley volley;
 
-    /// <summary>How often he has caught it.</summary>
+    /// <summary>How often the boss has caught the ball.</summary>
     int returned;
 
-    /// <summary>He holds it; he flies back; he has no ice on him.</summary>
+    /// <summary>Run while the boss holds the ball, while he is thrown back, and while he has no ice.</summary>
     Countdown hold, flight, thaw;
 
-    /// <summary>Who has sent it on its way; the player too soon, or as it should be.</summary>
+    /// <summary>Who has sent the ball on its way: a boss, the player too soon, or the player at the right time.</summary>
     enum Volley { None, Boss, Soft, Player }
 
     bool IsHeld => hold.IsRunning;
 
-    /// <summary>He swings; the giant lifts it above his head, the queen freezes it before her.</summary>
+    /// <summary>Returns how long a boss holds the ball, and where: ahead of him and above the ground.</summary>
     static (float Seconds, float Ahead, float High) HoldOf(BattleUnit boss) => boss.armyID switch
     {
         FrostGiant => (1.3f, -0.5f, 8f),
@@ -37,7 +37,7 @@ public sealed partial class UnitSkill4005
         _ => (0.8f, 4f, 0f),
     };
 
-    /// <summary>He wears ice, which only the ball breaks.</summary>
+    /// <summary>Renews the boss's ice, and keeps him up the slope.</summary>
     void Harden()
     {
         if (Battle.boss is not { IsDead: false } boss)
@@ -86,7 +86,7 @@ public sealed partial class UnitSkill4005
             Throw(boss);
     }
 
-    /// <summary>The queen plays over the bank.</summary>
+    /// <summary>Throws the ball at the wall. The queen bounces it off a bank.</summary>
     void Throw(BattleUnit boss)
     {
         Show("Ball_Blow", boss.position, Space.LookRotation(-Up));

@@ -1,18 +1,18 @@
 namespace Quillmark;
 
-// Who comes down the slope.
+// The snowmen who come down the slope.
 public sealed partial class UnitSkill4005
 {
     const int Snowman = 1051, Yeti = 1053, Men = 5;
     const float Crest = -25f, Apart = 2.5f, ToOneSide = 4.6f;
 
-    /// <summary>Units a second, at first and before the boss comes.</summary>
+    /// <summary>The snowmen's speed at first, and before the boss comes.</summary>
     const float March = 1.5f, Hurry = 2.4f;
 
-    /// <summary>From this share of the way to the boss on, a yeti stands among them, and nobody beside him falls over him.</summary>
+    /// <summary>The progress from which on there is a yeti among the snowmen, who doesn't fall when his neighbours do.</summary>
     const double WithYeti = 0.4;
 
-    /// <summary>Seconds from the last one's fall to the next rank, and from one man's fall to his neighbour's.</summary>
+    /// <summary>Seconds from the fall of the last snowman to the next rank, and between the falls of two neighbours.</summary>
     const float Pause = 2.5f, Domino = 0.08f;
 
     readonly Party rank;
@@ -21,7 +21,7 @@ public sealed partial class UnitSkill4005
 
     BattleUnit? Middle => rank.Count > 0 ? rank[rank.Count / 2] : null;
 
-    /// <summary>Together and straight on. Heroes in their way have to give way.</summary>
+    /// <summary>Moves the snowmen straight down the slope, with any heroes who are in their way.</summary>
     void MarchOn()
     {
         if (!rank.Goes())
@@ -44,13 +44,14 @@ public sealed partial class UnitSkill4005
                 rank.Add(man);
     }
 
-    /// <summary>The harder and heavier it comes, the more of them take their neighbours along.</summary>
+    /// <summary>Knocks over a snowman and some of his neighbours: more of them if the ball is fast and large.</summary>
     void Bowl(int hit, float force)
     {
         var (men, reach) = (rank.ToArray(), (int)MathF.Round(1f + 3.5f * force * (0.3f + Weight)));
         var fallen = 1;
         foreach (var side in (int[])[-1, 1])
-            for (var i = 1; i <= reach && hit + side * i is var next && next >= 0 && next < men.Length && men[next].armyID != Yeti; i++, fallen++)
+            for (var i = 1; i <= reach && hit + side * i is var next && next >= 0 && next < men.Length && men[next].armyID != Yeti;
+                i++, fallen++)
             {
                 struck.Add(men[next]);
                 In(Domino * i, () => Topple(men[next]));
@@ -68,7 +69,7 @@ public sealed partial class UnitSkill4005
         Kill(man, evenSteady: true);
     }
 
-    /// <summary>Whoever is left of them falls against the wall.</summary>
+    /// <summary>Lets the snowmen who are left hit the wall.</summary>
     void Knock()
     {
         foreach (var man in rank)

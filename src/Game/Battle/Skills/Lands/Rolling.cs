@@ -1,46 +1,43 @@
 namespace Quillmark;
 
-// What is too heavy to break, and rolls.
-
 /// <summary>
-/// A great ball on a slope, and snowmen who come down arm in arm from bank to bank: only the ball bowls them over. It always comes back.
-/// Struck before the wall, where a strip on the ground shows it, it flies up the slope, away from where it was hit; struck sooner, it only
-/// loses snow. It takes in whom it flattens and grows, and bursts at the wall if nobody stops it. This file has the ball, the others the
-/// snowmen, and what bosses do with it.
+/// A snowball on a slope, down which snowmen come arm in arm: only the ball knocks them over. It always rolls back down. A shot at it in a
+/// strip before the wall sends it up the slope, away from where it was hit; a shot too soon only makes it smaller. It grows on its way, and
+/// bursts at the wall unless it is stopped. This file has the ball, Rolling.Rank.cs the snowmen, Rolling.Bosses.cs the bosses.
 /// </summary>
 public sealed partial class UnitSkill4005 : LandThing
 {
-    // The row's numbers, after those that every LandThing has; in percent but for the last.
+    // Indexes of the row's numbers, after those of every LandThing; in percent but for the last
 
-    /// <summary>What the ball at its fastest takes of enemies' lives, of a boss's, and of the wall.</summary>
+    /// <summary>The damage of the ball to enemies, to a boss and to the wall, when it is at its fastest.</summary>
     const int OfEnemies = 2, OfBoss = 3, OfWall = 4;
 
     /// <summary>
-    /// So many times their usual life have the snowmen; what each of them is worth on the way to the boss, and what he takes of the wall.
+    /// The factor of the snowmen's life, the progress toward the boss for each of them, and the damage of one to the wall.
     /// </summary>
     const int Life = 5, OfWay = 6, OfKnock = 7;
 
-    /// <summary>The ice that bosses wear, and for how many seconds a hit breaks it.</summary>
+    /// <summary>The buff of ice that protects bosses, and seconds for which the ball removes it.</summary>
     const int Ice = 8, Thaw = 9;
 
-    /// <summary>Units a second: what a good hit gives, what the slope takes each second, and how fast it comes back.</summary>
+    /// <summary>Speeds: after a good hit, what the slope reduces that by each second, and the fastest on the way down.</summary>
     const float Fastest = 19f, Slope = 4.5f, FastestDown = 7f;
 
-    /// <summary>Where a hit sends it off: the strip's middle, and half its width.</summary>
+    /// <summary>The middle of the strip where a shot sends the ball up, and half its width.</summary>
     const float Strip = 7.5f, HalfStrip = 4f;
 
-    /// <summary>So near to it a tap counts; and within this part of its half width beside the right spot it means that one.</summary>
+    /// <summary>How near to the ball a tap counts, and how far from the best spot, in radii, it still counts as on that spot.</summary>
     const float Nearby = 1.2f, Lenience = 0.4f;
 
-    /// <summary>Seconds that a new one lies there.</summary>
+    /// <summary>Seconds for which a new ball lies still.</summary>
     const float Rest = 3f;
 
-    /// <summary>Whom it meets more slowly, it doesn't hurt.</summary>
+    /// <summary>The speed up to which the ball hurts nobody.</summary>
     const float Harmless = 0.5f;
 
     /// <summary>
-    /// Half its width at first, at most and when a boss brings it; what each unit of its way and whoever is in it add, and what a hit too
-    /// soon costs; and what doesn't hold together any more.
+    /// The ball's radius at first, at most, and when a boss brings it; what each unit of its way and each unit that falls by it add; what a
+    /// shot too soon takes; and the radius below which the ball falls apart.
     /// </summary>
     const float Small = 1.8f, Large = 3.6f, Served = 2.6f, Gathers = 0.02f, Swallows = 0.15f, Chip = 0.4f, Crumbs = 1.2f;
 
@@ -53,30 +50,30 @@ public sealed partial class UnitSkill4005 : LandThing
     Vector3 pace;
     float radius;
 
-    /// <summary>Downwards it rolls for the enemy.</summary>
+    /// <summary>A ball that rolls down belongs to the enemy.</summary>
     protected override bool IsTheirs => Vector3.Dot(pace, Up) < 0f;
     protected override float Start => 0.1f;
     protected override string Mark => "Ball_Now";
     protected override bool IsBeforeAll => true;
 
-    /// <summary>The strip.</summary>
+    /// <summary>The strip where a shot sends the ball up.</summary>
     protected override Targets Reach => Enemies.InColumn(Strip, HalfStrip);
 
-    /// <summary>It lies in the strip, or comes back through it.</summary>
+    /// <summary>Whether the ball is in the strip and doesn't roll up already.</summary>
     public override bool IsRipe => Thing != null && !IsHeld && MathF.Abs(Place.X - Strip) < HalfStrip && Vector3.Dot(pace, Up) < 1f;
 
-    /// <summary>From 0 to 1: all that it does grows with it.</summary>
+    /// <summary>How much the ball has grown, from 0 to 1; its damage grows with that.</summary>
     float Weight => Math.Max(0f, (radius - Small) / (Large - Small));
 
-    /// <summary>The higher, the steeper.</summary>
+    /// <summary>The factor of the slope's force, which grows uphill.</summary>
     float Steepness => 1f + Math.Max(0f, Vector3.Dot(Place, Up)) / 12f;
 
     Vector3 Up => BattleCore.GetForwardByCamp(master.camp);
 
-    /// <summary>Where it has to be hit to roll at the boss, at the middle of the snowmen, or else at the nearest enemy.</summary>
+    /// <summary>The spot to hit, so that the ball rolls at the boss, at the middle of the snowmen, or else at the nearest enemy.</summary>
     public override Vector3? Aim => IsRipe ? Place + Vector3.UnitZ * (Spot * radius) : null;
 
-    /// <summary>So far beside its middle, from -1 to 1.</summary>
+    /// <summary>How far that spot is from the ball's middle, from -1 to 1.</summary>
     float Spot => Math.Clamp(-Wanted.Z, -0.8f, 0.8f);
 
     Vector3 Wanted => (Battle.boss ?? Middle ?? Nearest()) is { } goal ? Space.Normalize((goal.position - Place) with { Y = 0f }) : Up;
@@ -97,12 +94,12 @@ public sealed partial class UnitSkill4005 : LandThing
         return Battle.boss == null ? new Vector3(Strip - 1f, 0f, Battle.RandomRange(-4f, 4f)) : Boss?.position;
     }
 
-    /// <summary>Whoever taps on it means it, whatever is in between; other shots fly past.</summary>
+    /// <summary>Lets a tap on the ball hit it, whatever is in between. Other shots fly past the ball.</summary>
     void BeAimedAt(Vector3 point)
     {
         if (Thing == null || IsHeld || Boss is { } boss && BattleCore.GetDistance(boss.position, Place) < InHisHands)
             return;
-        // What is tall is seen above its place.
+        // The ball is tall, so it is seen above its place.
         var off = point - Place - Up * (radius * 0.6f);
         if (Space.Length(off) > radius + Nearby)
             return;
@@ -154,7 +151,7 @@ public sealed partial class UnitSkill4005 : LandThing
         Turn((Battle.boss == null ? way : Wanted) * Fastest);
     }
 
-    /// <summary>Too soon: snow flies off, until nothing is left. A boss gets it back, and likes that.</summary>
+    /// <summary>Makes the ball smaller after a shot too soon, until it falls apart. A boss's ball flies back to him.</summary>
     void Spoil()
     {
         Show("Ball_Chip", Place);
@@ -171,7 +168,7 @@ public sealed partial class UnitSkill4005 : LandThing
         }
     }
 
-    /// <summary>From now on it meets everybody anew.</summary>
+    /// <summary>Gives the ball a new course, on which it can hit every unit again.</summary>
     void Turn(Vector3 onto)
     {
         pace = onto;
@@ -211,7 +208,7 @@ public sealed partial class UnitSkill4005 : LandThing
     void Meet(BattleUnit unit)
     {
         struck.Add(unit);
-        // What one sees it strike also feels it, however slowly it rolls by then.
+        // A slow ball must hurt, too, if the player sees it hit.
         var force = MathF.Max(0.7f, Space.Length(pace) / Fastest);
         if (unit.isBoss)
         {
@@ -235,7 +232,7 @@ public sealed partial class UnitSkill4005 : LandThing
     }
 
     /// <summary>
-    /// All that it has gathered falls on the wall, the harder the more often a boss got it back, and on those who stand there.
+    /// Bursts the ball at the wall. The damage grows with the ball, and with the number of times that a boss has caught it.
     /// </summary>
     void Burst()
     {

@@ -1,17 +1,20 @@
 namespace Quillmark;
 
-// Whoever comes out of the gate has to do with the ram, in three acts.
+// The boss who comes out of the gate fights the ram in three acts.
 public sealed partial class UnitSkill4020
 {
-    /// <summary>Taps that knock his guard down, and seconds until he has it up again.</summary>
+    /// <summary>The number of taps that lower the boss's guard, and seconds until it is up again.</summary>
     const int Guards = 2;
     const float Lowered = 4f;
 
-    /// <summary>Who leans against the ram pushes it home so fast, a shot pushes him; each unit that he is pushed takes this share of a blow.</summary>
+    /// <summary>
+    /// The speed at which a wrestling boss pushes the ram home, what a shot adds against him, and the highest speed; the share of a blow's
+    /// damage that he takes for each unit that he is pushed.
+    /// </summary>
     const float Lean = -2.5f, Shove = 2.2f, Fastest = 7f;
     const double OfUnit = 0.3;
 
-    /// <summary>Units a second at which he flies back when he is hit, and goes back to his walls.</summary>
+    /// <summary>The boss's speeds when a hit throws him back, and when he returns to his walls.</summary>
     const float Flight = 16f, Retreat = 9f;
 
     BattleUnit? met;
@@ -20,7 +23,7 @@ public sealed partial class UnitSkill4020
     int guards;
     bool isWrestling;
 
-    /// <summary>He parries the ram; he stands below his walls, and all on them throw; he throws himself against it.</summary>
+    /// <summary>The boss parries the ram; he stands below his walls, from which the imps throw; he wrestles with the ram.</summary>
     enum Act { Parries, Commands, Wrestles }
 
     static Act ActOf(BattleUnit boss) => boss.HPPct > 0.68 ? Act.Parries : boss.HPPct > 0.36 ? Act.Commands : Act.Wrestles;
@@ -36,7 +39,7 @@ public sealed partial class UnitSkill4020
 
     Vector3? AimAtBoss => Boss is not { } boss ? null : isWrestling ? ram!.position : boss.position;
 
-    /// <summary>The ram finds him wherever he is. Once he is past it, he kicks it home before him.</summary>
+    /// <summary>Steers the ram at the boss and lets him react. If he gets behind the ram, he kicks it home.</summary>
     void Charge(BattleUnit boss)
     {
         if (met != boss)
@@ -52,7 +55,7 @@ public sealed partial class UnitSkill4020
             boss.MoveDirectly(Onward * (Flight * BattleConst.deltaTime2));
         else if (IsManned && boss.position.X > Front + 5f)
             boss.MoveDirectly(Onward * (Retreat * BattleConst.deltaTime2));
-        // Between his throwers, so that he hides neither.
+        // Between the two imps, so that he hides neither.
         if (IsManned)
             boss.transform.position.Z *= 0.95f;
         flight.Ends();
@@ -121,14 +124,16 @@ public sealed partial class UnitSkill4020
         Knock(boss.position);
     }
 
-    /// <summary>What bursts above him falls on his head.</summary>
+    /// <summary>Hurts the boss by a pot that has burst above him.</summary>
     void Scorch(BattleUnit boss)
     {
         Show("Siege_Rain", boss.position);
         Punish(boss, Pct(PotOfBoss));
     }
 
-    /// <summary>Body to body: shots push him up the road, to the gate's ruins; he pushes the ram home, against the wall.</summary>
+    /// <summary>
+    /// Moves the boss and the ram while they wrestle. Shots push him up the road to the ruins; he pushes the ram home, against the wall.
+    /// </summary>
     void Wrestle(BattleUnit boss)
     {
         var step = BattleConst.deltaTime2;

@@ -1,37 +1,37 @@
 namespace Quillmark;
 
-// Who stands on the enemy's walls.
+// The imps on the enemy's walls, and their pots.
 public sealed partial class UnitSkill4020
 {
     const int Imp = 4206, FirePot = 4207;
     const string ColdPot = "cold_pot";
 
-    /// <summary>On the walls beside the gate, and above it.</summary>
+    /// <summary>The imps' places: on the walls beside the gate, and above it.</summary>
     static readonly Vector3[] posts = [new(-12f, 3.6f, -7f), new(-11.6f, 5f, 0f), new(-12f, 3.6f, 7.8f)];
 
     /// <summary>
-    /// Seconds between two of them and that a pot burns before it is thrown, at first and before the boss comes; that he lifts it, and that
-    /// it flies.
+    /// Seconds between two imps, and for which a pot burns before it is thrown, both at first and before the boss comes; seconds for which
+    /// an imp lifts a pot, and for which it flies.
     /// </summary>
     const float Between = 2.4f, BetweenLast = 1.2f, Burns = 2.2f, BurnsLast = 1.4f, Lifts = 0.8f, Flies = 1.1f;
 
-    /// <summary>From this share of the way to the boss on there are two at once.</summary>
+    /// <summary>The progress from which on two imps can be there at once.</summary>
     const float Pair = 0.6f;
 
-    /// <summary>How high he holds it, how near a tap has to be, and whom its fire reaches below.</summary>
+    /// <summary>How high a pot is held, how near a tap must be, and the radius in which its fire hits the enemies below.</summary>
     const float Held = 3.4f, Near = 3.2f, Below = 5f;
 
     readonly List<Thrower> throwers = [];
     Countdown nextPot;
 
-    /// <summary>So many have burst over their own people since the last one that hit.</summary>
+    /// <summary>The number of pots that have burst over the enemies since one has hit its target.</summary>
     int row;
 
-    /// <summary>A pot that burns; else what else there is to shoot at.</summary>
+    /// <summary>A burning pot; without one, what to shoot at while the boss fights.</summary>
     public override Vector3? Aim =>
         throwers.Find(static thrower => thrower.IsBurning) is { } ripe ? GroundBehind(ripe.Pot.position) : AimAtBoss;
 
-    /// <summary>Where somebody taps on the ground who taps on what is so high.</summary>
+    /// <summary>Returns the ground that a tap hits if it is on something at this height.</summary>
     static Vector3 GroundBehind(Vector3 place)
     {
         const float slant = 0.84f, middle = 1.6f;
@@ -68,7 +68,7 @@ public sealed partial class UnitSkill4020
             TakeShotAtBoss(point);
     }
 
-    /// <summary>He lifts his pot, lights it, and throws it at what is nearest to the gate.</summary>
+    /// <summary>An imp who lifts a pot, lights it and throws it: at the ram if it is near the gate, else at the wall.</summary>
     sealed class Thrower
     {
         readonly UnitSkill4020 land;
@@ -136,7 +136,10 @@ public sealed partial class UnitSkill4020
             Leave();
         }
 
-        /// <summary>Too early, he starts and throws at once. Too late, it bursts in the air.</summary>
+        /// <summary>
+        /// Reacts to a shot. Before the pot burns, the imp throws it at once; while it burns, it bursts over the enemies; later it bursts
+        /// in the air.
+        /// </summary>
         public void BeShot()
         {
             if (IsBurning)
@@ -153,7 +156,7 @@ public sealed partial class UnitSkill4020
             }
         }
 
-        /// <summary>Over his own people.</summary>
+        /// <summary>Bursts the pot over the enemies.</summary>
         public void Burst()
         {
             var foot = new Vector3(Front + 3f, 0f, Post.Z * 0.7f);

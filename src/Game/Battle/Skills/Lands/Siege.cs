@@ -1,51 +1,53 @@
 namespace Quillmark;
 
 /// <summary>
-/// The last land turns the fight round: the enemy has a gate, and the player a ram. It takes its runs by itself; nobody comes down the
-/// road, they stand before their gate and hold it up. What they fight with is fire: on their walls imps lift pots, light them and throw
-/// them, at the ram or at the player's wall. Shot while it burns, a pot bursts over its own people. When the gate has fallen, the boss
-/// comes out, and the siege goes on against him. This file has the ram and the gate, the others the pots, and what bosses do.
+/// The player attacks the enemy's gate with a ram, which rolls at it by itself. The enemies stay before the gate and hold the ram up. On
+/// the walls imps lift pots, light them and throw them at the ram or at the player's wall; a pot that is shot while it burns bursts over
+/// the enemies. When the gate has fallen, the boss comes out and fights the ram. This file has the ram and the gate, Siege.Pots.cs the
+/// pots, Siege.Bosses.cs the bosses.
 /// </summary>
 public sealed partial class UnitSkill4020 : Land
 {
-    // The row's numbers, in percent but for the first.
+    // Indexes of the row's numbers, in percent but for the first
 
-    /// <summary>Seconds until there is another ram.</summary>
+    /// <summary>Seconds until the next ram comes.</summary>
     const int NextRam = 0;
 
     /// <summary>
-    /// What a blow of the ram's takes of the way to the boss, of his life and of others'; and what the wall loses by the ram.
+    /// The progress toward the boss for a blow at the gate; a blow's damage to a boss and to other enemies; and the damage to the wall when
+    /// a boss pushes the ram into it.
     /// </summary>
     const int OfGate = 1, OfBoss = 2, OfOthers = 3, OfWall = 4;
 
-    /// <summary>What a pot takes of the wall and of the ram.</summary>
+    /// <summary>A pot's damage to the wall and to the ram.</summary>
     const int PotOfWall = 5, PotOfRam = 6;
 
-    /// <summary>What one that bursts takes of whoever stands below, of a boss's life and of the way to him.</summary>
+    /// <summary>The damage of a bursting pot to the enemies below and to a boss, and the progress toward the boss for it.</summary>
     const int PotOfOthers = 7, PotOfBoss = 8, PotOfGate = 9;
 
     const int Ram = 4201, Carpenter = 4202, Ruins = 4205;
 
-    /// <summary>From whole to nearly through.</summary>
+    /// <summary>The gate's rows in Data/Monsters, from whole to nearly broken.</summary>
     static readonly int[] gates = [4020, 4203, 4204];
 
     const float Home = 11f, Front = -11f, Length = 2f, HalfWidth = 1.5f;
 
-    /// <summary>Its people's pace, reached after so many seconds, and how it jumps back from a blow.</summary>
+    /// <summary>The ram's speed, the seconds in which it gets that fast, and its speed after a blow.</summary>
     const float Pace = 2.6f, Sluggish = 1.2f, Rebound = -7f;
 
     /// <summary>
-    /// What is too fast to be held up, what a body takes of that, how fast it goes where it is held up, and sideways after a boss.
+    /// The speed from which on enemies can't stop the ram, how much each of them slows it down, the speed of a ram that is held up, and its
+    /// speed to the side, toward a boss.
     /// </summary>
     const float Unstoppable = 2f, Drag = 1.4f, Pushed = -0.4f, Turning = 3f;
 
-    /// <summary>The garrison goes no farther.</summary>
+    /// <summary>How far down the field the garrison goes.</summary>
     const float Line = -1f;
 
-    /// <summary>Its people run home when it is lost.</summary>
+    /// <summary>The speed at which the crew runs home when the ram is lost.</summary>
     const float Flees = 7f;
 
-    /// <summary>Where its people walk, seen from it.</summary>
+    /// <summary>The places of the crew, relative to the ram.</summary>
     static readonly Vector3[] places = [new(2.8f, 0f, -0.8f), new(2.8f, 0f, 0.8f), new(1f, 0f, -2.2f), new(1f, 0f, 2.2f)];
 
     protected override bool IsTarget => false;
@@ -105,7 +107,7 @@ public sealed partial class UnitSkill4020 : Land
         fire!.IsShown = ram.HPPct < 0.7;
     }
 
-    /// <summary>The more it has suffered, the worse it looks.</summary>
+    /// <summary>Shows the gate more damaged with each third of the progress, and at last its ruins.</summary>
     void ShowGate()
     {
         var look = IsOpen ? Ruins : gates[(int)(Battle.Progress / Battle.progressNeed * gates.Length)];
@@ -125,7 +127,7 @@ public sealed partial class UnitSkill4020 : Land
         if (ram == null)
             return;
         ram.SetAI(new FoolishAI());
-        // Some of the last one's people may still be on their way home.
+        // Some of the last ram's crew may still be on their way home.
         foreach (var man in crew)
             TakeAway(man);
         crew.Clear();
@@ -163,7 +165,7 @@ public sealed partial class UnitSkill4020 : Land
         }
     }
 
-    /// <summary>Whoever stands before it is thrown aside, or holds it up. The gate and a boss take its blow.</summary>
+    /// <summary>Lets the ram hit the enemies, the boss or the gate in front of it. Returns whether an enemy holds it up.</summary>
     bool IsHeldUp()
     {
         foreach (var enemy in Enemies)
@@ -191,7 +193,7 @@ public sealed partial class UnitSkill4020 : Land
         return false;
     }
 
-    /// <summary>It jumps back, and its people cheer.</summary>
+    /// <summary>Makes the ram jump back from a blow, and the crew cheer.</summary>
     void Knock(Vector3 at)
     {
         speed = Rebound;
@@ -205,7 +207,7 @@ public sealed partial class UnitSkill4020 : Land
             man.ChangeCurrentState(UnitState.Win, -1, true);
     }
 
-    /// <summary>Its people go with it.</summary>
+    /// <summary>Moves the ram and its crew one tick forward.</summary>
     void Roll()
     {
         ref var place = ref ram!.transform.position;
@@ -220,7 +222,7 @@ public sealed partial class UnitSkill4020 : Land
         }
     }
 
-    /// <summary>He fights whoever comes near, and leaves the road to the ram.</summary>
+    /// <summary>The AI of enemies before the gate: they fight whoever comes near, but don't pursue heroes down the road.</summary>
     sealed class Garrison(UnitAIController mind) : UnitAIController
     {
         public override int JudgeAction()

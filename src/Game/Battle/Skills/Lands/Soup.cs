@@ -1,39 +1,42 @@
 namespace Quillmark;
 
 /// <summary>
-/// A feast beyond a brook, with the player as its dish. The guests come over two giant spoons, and a shot flings whoever is on one into
-/// their own soup. Trees are too heavy, and wade. A boss who has come over goes back for a plate of soup whenever he is hungry.
+/// The enemies come over a brook on two giant spoons. A shot at a spoon flings all who are on it into a pot of soup. Units that are too
+/// broad wade through the brook. A boss who has come over goes back for a plate of soup whenever he is hungry.
 /// </summary>
 public sealed class UnitSkill4002 : LandThing
 {
     /// <summary>
-    /// The row's numbers: so many guests make a soup, and what it gives the heroes; what a bath takes of a boss, and a plate gives him.
+    /// Indexes of the row's numbers: the number of enemies in the soup that makes a meal, and what it heals the heroes; the soup's damage
+    /// to a boss who falls into it, and what a plate heals him. Damage and healing are in percent of life.
     /// </summary>
     const int Guests = 2, Meal = 3, OfBoss = 4, Plate = 5;
 
-    /// <summary>Its figure is a row of Data/Monsters, and has a second one for after a shot.</summary>
+    /// <summary>The spoon's row in Data/Monsters, and its figure after a shot.</summary>
     const int Spoon = 4021;
     const string Flung = "giant_spoon_up";
 
-    /// <summary>A spoon lies from here to there, with its bowl on the far bank; half as wide as one can walk on it.</summary>
+    /// <summary>Where a spoon begins, with its bowl on the far bank, and where it ends; half the width on which units walk.</summary>
     const float Bowl = -9.2f, Handle = -0.6f, HalfWidth = 1.7f;
 
-    /// <summary>From here on the heroes meet them.</summary>
+    /// <summary>How far up the field heroes fight.</summary>
     const float Shore = Handle - 2f;
 
-    /// <summary>Seconds that it stands up after a shot, and until it can be turned over again: meanwhile they cross in peace.</summary>
+    /// <summary>
+    /// Seconds for which a spoon stands up after a shot, and until another shot moves it. Meanwhile enemies cross safely.
+    /// </summary>
     const float Swing = 0.8f, Rest = 3f;
 
-    /// <summary>Seconds that somebody flies, and that he sits in the soup; a boss sits longer.</summary>
+    /// <summary>Seconds for which a unit flies, and for which it sits in the soup, also for a boss.</summary>
     const float Flight = 0.9f, Bath = 0.5f, BossBath = 1.8f;
 
-    /// <summary>Whoever is broader wades, but bosses don't like to get wet.</summary>
+    /// <summary>Units whose radius is between these two wade. Larger ones are bosses, who use the spoons.</summary>
     const float Broadest = 0.8f, Huge = 2f;
 
-    /// <summary>Seconds for which a boss has had enough.</summary>
+    /// <summary>Seconds until a boss is hungry again.</summary>
     const float Sated = 5f;
 
-    /// <summary>Where the pot stands, and where the soup in it is on the picture.</summary>
+    /// <summary>Where the pot stands, and where the soup in it is drawn.</summary>
     static readonly Vector3 pot = new(-11.5f, 0f, 0f), soup = new(-17.5f, 0f, 0f);
 
     readonly Ladle[] spoons = [new(-7f), new(7f)];
@@ -47,11 +50,11 @@ public sealed class UnitSkill4002 : LandThing
         public BattleUnit? Thing;
         public Countdown Up, Rest;
 
-        /// <summary>Where one steps on it, and off.</summary>
+        /// <summary>Where units step onto the spoon, and where they step off.</summary>
         public Vector3 Start => new(Bowl - 1f, 0f, row);
         public Vector3 End => new(Handle + 1.5f, 0f, row);
 
-        /// <summary>Whoever taps at a head aims at the ground behind it.</summary>
+        /// <summary>Whether a tap is meant for the spoon. A tap on a unit's head hits the ground behind it.</summary>
         public bool IsMeant(Vector3 point) => point.X is > Bowl - 3f and < Handle + 3f && MathF.Abs(point.Z - row) < HalfWidth + 1f;
 
         public bool Carries(BattleUnit unit) =>
@@ -65,7 +68,7 @@ public sealed class UnitSkill4002 : LandThing
         public float Time;
     }
 
-    /// <summary>At the fuller spoon, when there are many on it or its first one is about to get off.</summary>
+    /// <summary>The fuller spoon, if there are many enemies on it or the first one is about to get off.</summary>
     public override Vector3? Aim => Fullest?.End;
     public override BattleUnit? Asked => Fullest?.Thing;
 
@@ -110,7 +113,7 @@ public sealed class UnitSkill4002 : LandThing
         ForEverybody(Welcome);
     }
 
-    /// <summary>Who has fallen into the soup looks out of it, as large as the pot allows.</summary>
+    /// <summary>Units in the soup are half hidden, and a boss is drawn smaller, so that he fits into the pot.</summary>
     public override LandLook LookOf(BattleUnit unit)
     {
         const float brook = -4.9f, halfWidth = 2.6f, wading = 0.25f;
@@ -154,7 +157,7 @@ public sealed class UnitSkill4002 : LandThing
 
     bool IsFlying(BattleUnit unit) => flyers.Exists(flyer => flyer.Unit == unit);
 
-    /// <summary>Around the pot, and up a spoon, which rises from its bowl to its handle's end.</summary>
+    /// <summary>Leads a unit around the pot, and lifts it while it walks on a spoon, which rises toward its end.</summary>
     void Lead(BattleUnit unit)
     {
         const float Height = 1.6f, Ground = 0.1f, Aside = 5f, HalfPot = 3f;
@@ -218,14 +221,14 @@ public sealed class UnitSkill4002 : LandThing
             Feast(Pct(Meal));
     }
 
-    /// <summary>He crosses on his spoon, and waits while it is up. Beyond it he has a mind of his own.</summary>
+    /// <summary>The AI of enemies who cross on a spoon: they wait while it is up. Beyond the brook they use their own AI.</summary>
     sealed class Guest(UnitSkill4002 feast, UnitAIController mind, Ladle spoon) : UnitAIController
     {
         const float Table = 3.4f;
 
         Ladle way = spoon;
 
-        /// <summary>Whoever has leapt over the brook hasn't had any soup yet.</summary>
+        /// <summary>Seconds since the last plate. A boss who leaps over the brook hasn't had one yet.</summary>
         float fasting = Sated;
         bool isHungry;
 
@@ -254,9 +257,10 @@ public sealed class UnitSkill4002 : LandThing
 
         int GoTo(Vector3 place)
         {
-            // No magic keeps a boss from his soup.
+            // Effects that slow a boss down don't keep him from his soup.
             if (Unit.isBoss)
-                Unit.MoveDirectly(Space.Normalize(place - Unit.position) * (MathF.Max(0f, Unit.baseMoveSpeed - Unit.MoveSpeed) * BattleConst.deltaTime2));
+                Unit.MoveDirectly(Space.Normalize(place - Unit.position)
+                    * (MathF.Max(0f, Unit.baseMoveSpeed - Unit.MoveSpeed) * BattleConst.deltaTime2));
             Unit.Destination = place;
             return Move;
         }

@@ -1,28 +1,30 @@
 namespace Quillmark;
 
 /// <summary>
-/// Three great springy caps lie across the road, and nobody who comes can resist. Whoever hops onto one sinks in, until it throws all of
-/// them over the heroes, at the wall. A shot makes it spring before: then they fly back up the road, onto the heads of others, and of each
-/// other. A boss is too heavy: each shot under him throws him higher, until he lands on his back.
+/// Three springy caps lie across the road, and the enemies hop onto them. After a while a cap throws all its riders over the heroes at the
+/// wall. A shot makes it spring sooner: then they fly back up the road, and hurt the enemies on whom they land. A boss is too heavy for
+/// that: each shot under him throws him higher, until he lands on his back.
 /// </summary>
 public sealed class UnitSkill4009 : Land
 {
     /// <summary>
-    /// The row's numbers: seconds until a cap springs by itself; what somebody loses on whom another one comes down; what the wall loses by
-    /// one who hits it, and by a boss; what a boss loses on his back, and for how long he lies there.
+    /// Indexes of the row's numbers: seconds until a cap springs by itself; the damage of a falling enemy to others, of a thrown enemy and
+    /// a thrown boss to the wall, and to a boss who lands on his back, in percent of life; and seconds for which he lies there.
     /// </summary>
     const int Springs = 0, OfOthers = 1, OfWall = 2, OfWallByBoss = 3, OfBoss = 4, Lies = 5;
 
-    /// <summary>Half its width, and how high one stands on it.</summary>
+    /// <summary>A cap's radius, and how high units stand on it.</summary>
     const float Radius = 3.3f, Height = 2.9f;
 
-    /// <summary>Below this line nobody thinks of caps any more.</summary>
+    /// <summary>How far down the field enemies go for the caps.</summary>
     const float End = -3.5f;
 
-    /// <summary>Where those land who are thrown at the wall, and how far up the others fly.</summary>
+    /// <summary>
+    /// Where units land that are thrown at the wall, how far back the others fly, and the farthest place that they reach.
+    /// </summary>
     const float Wall = 12f, Back = 8f, Top = -19f;
 
-    /// <summary>So many on a cap are worth a shot.</summary>
+    /// <summary>The number of riders that makes a cap worth a shot.</summary>
     const int Party = 3;
 
     static readonly Vector3[] places = [new(-6.5f, 0f, -7f), new(-9f, 0f, 0f), new(-6.5f, 0f, 7f)];
@@ -34,17 +36,17 @@ public sealed class UnitSkill4009 : Land
     readonly List<Cap> caps = [];
     readonly List<Flight> flights = [];
 
-    /// <summary>A boss lies on his back; the next bounce would still count.</summary>
+    /// <summary>Run while a boss lies on his back, and while his next bounce still counts with the last ones.</summary>
     Countdown lying, rhythm;
 
-    /// <summary>How long he has been away from the caps.</summary>
+    /// <summary>Seconds for which the boss has been away from the caps.</summary>
     float away;
 
-    /// <summary>How high he has been thrown so far, and how long ago the last shot came.</summary>
+    /// <summary>The number of times that the boss was thrown up in a row, and seconds since the last shot.</summary>
     int bounces;
     float sinceShot;
 
-    /// <summary>A full cap, or one that is about to spring. Under a boss, when he comes down.</summary>
+    /// <summary>A cap that is full, about to spring, or under a boss; else the enemy nearest to the wall who isn't on a cap.</summary>
     public override Vector3? Aim
     {
         get
@@ -69,7 +71,7 @@ public sealed class UnitSkill4009 : Land
         AtEnd(() =>
         {
             caps.Clear();
-            // Whoever stands on one comes down, also who has left the field for a while.
+            // All units come down from the caps, even those that are off the field for a while.
             foreach (var unit in Battle.allUnitList)
                 if (!unit.onWall)
                     unit.groundY = 0f;
@@ -123,7 +125,7 @@ public sealed class UnitSkill4009 : Land
         return 0f;
     }
 
-    /// <summary>Who taps at somebody on a cap aims at the ground behind it.</summary>
+    /// <summary>Returns the cap that a tap is meant for. A tap on a unit that stands on a cap hits the ground behind it.</summary>
     Cap? CapAt(Vector3 point) => caps.Find(cap => Space.Length((point - cap.Place) with { Y = 0f } + Vector3.UnitX) < Radius + 0.6f);
 
     void TakeShot(Vector3 point)
@@ -133,7 +135,7 @@ public sealed class UnitSkill4009 : Land
         sinceShot = 0f;
     }
 
-    /// <summary>The player's way: all fly back.</summary>
+    /// <summary>Springs a cap after a shot or a card: its riders fly back up the road.</summary>
     void Spring(Cap cap)
     {
         cap.Jump();
@@ -152,7 +154,7 @@ public sealed class UnitSkill4009 : Land
                     goal + new Vector3(Battle.RandomRange(-1.2f, 1.2f), 0f, Battle.RandomRange(-1.2f, 1.2f)), () => Bump(rider));
     }
 
-    /// <summary>One alone falls softly; the more come down together, the more heads each of them meets.</summary>
+    /// <summary>Hurts the enemies around the place where a unit lands, but not the unit itself.</summary>
     void Bump(BattleUnit fallen)
     {
         const float reach = 2f;
@@ -164,7 +166,7 @@ public sealed class UnitSkill4009 : Land
         }
     }
 
-    /// <summary>Each shot under him throws him higher. One at the moment when he comes down counts twice.</summary>
+    /// <summary>Throws a boss higher with each shot under him. A shot at the moment when he comes down counts twice.</summary>
     void Bounce(Cap cap, BattleUnit boss)
     {
         const int over = 4;
@@ -192,7 +194,7 @@ public sealed class UnitSkill4009 : Land
         });
     }
 
-    /// <summary>Nobody has shot: all fly over the heroes.</summary>
+    /// <summary>Springs a cap that wasn't shot: its riders fly over the heroes, at the wall.</summary>
     void Leap(Cap cap)
     {
         cap.Jump();
@@ -205,7 +207,7 @@ public sealed class UnitSkill4009 : Land
             });
     }
 
-    /// <summary>A boss stays away from the caps only for a while.</summary>
+    /// <summary>Sends a boss back onto a cap after a while.</summary>
     void Return(BattleUnit boss)
     {
         const float patience = 4f;
@@ -242,7 +244,7 @@ public sealed class UnitSkill4009 : Land
         public List<BattleUnit> Riders { get; } = [];
         public float Press { get; private set; }
 
-        /// <summary>Seconds since the last one came down on it.</summary>
+        /// <summary>Seconds since the last unit came onto the cap.</summary>
         public float Since { get; private set; }
 
         public bool IsRipe => Riders.Count >= Party || Riders.Exists(static rider => rider.isBoss)
@@ -267,7 +269,7 @@ public sealed class UnitSkill4009 : Land
 
         public void Jump() => pace = -6f;
 
-        /// <summary>They sink in, and it trembles before it springs. True when it does.</summary>
+        /// <summary>Lets the cap sink under its riders for one tick. Returns true when it springs by itself.</summary>
         public bool Waits()
         {
             const float stiffness = 120f, damping = 8f;
@@ -290,7 +292,7 @@ public sealed class UnitSkill4009 : Land
         }
     }
 
-    /// <summary>In an arc, and helpless.</summary>
+    /// <summary>A unit that flies in an arc and can't act meanwhile.</summary>
     sealed class Flight(BattleUnit unit, Vector3 to, float seconds, float height, Action land)
     {
         readonly Vector3 from = unit.position;
@@ -299,7 +301,7 @@ public sealed class UnitSkill4009 : Land
         public BattleUnit Unit => unit;
         public Action Land => land;
 
-        /// <summary>True when he comes down.</summary>
+        /// <summary>Moves the unit by one tick. Returns true when it has landed.</summary>
         public bool Goes()
         {
             age = Math.Min(1f, age + BattleConst.deltaTime2 / seconds);
@@ -309,7 +311,7 @@ public sealed class UnitSkill4009 : Land
         }
     }
 
-    /// <summary>It wants onto a cap, and thinks of the fight only behind them.</summary>
+    /// <summary>The AI of enemies: they go onto a cap, and use their own AI only when they are past the caps.</summary>
     sealed class Child(UnitSkill4009 land, UnitAIController mind) : UnitAIController
     {
         public override int JudgeAction()

@@ -1,33 +1,35 @@
 namespace Quillmark;
 
 /// <summary>
-/// A burning glass over a dark field. The player holds it where he taps, and whoever stands in it glows more and more until he is in
-/// flames, which heat up his neighbours. A parasol shades all around who carries it, and they recover there, until it burns and comes down
-/// on them. A boss has parasols brought to him, and little else than his own fire hurts him. Now and then he lifts a mirror: light that is
-/// still on him then strikes the wall, and in the dark he only dazzles himself.
+/// By his taps the player moves a spot of sunlight over a dark field. Enemies in it heat up until they burn, and then heat up their
+/// neighbours. A parasol shades the units around it, which recover there; when it burns, it falls on them. A boss has parasols brought to
+/// him, and hardly anything but burning hurts him. Now and then he lifts a mirror, which throws light that is on him at the wall; without
+/// light it only dazzles him.
 /// </summary>
 public sealed class UnitSkill4003 : Land
 {
     /// <summary>
-    /// The row's numbers: what a fire takes of somebody's life in a second; the army that carries parasols; what shade gives back in a
-    /// second; what a boss's fire takes of his life, and seconds between his parasols; what one takes that comes down; seconds between his
-    /// mirrors, and what one takes of the wall's life.
+    /// Indexes of the row's numbers: fire's damage in a second; the army that carries parasols, and what shade heals in a second; the
+    /// damage to a boss who catches fire, and seconds between his parasols; a falling parasol's damage; seconds between his mirrors, and
+    /// the damage of one to the wall. Damage and healing are in percent of life.
     /// </summary>
     const int OfLife = 0, Parasol = 1, Relief = 2, OfBoss = 3, ParasolEvery = 4, OfFallen = 5, MirrorEvery = 6, OfWall = 7;
 
-    /// <summary>Units a second: it is there almost at once, and one still sees it go.</summary>
+    /// <summary>The light's speed: it arrives almost at once, but can be followed by eye.</summary>
     const float Pace = 45f;
 
-    /// <summary>Half the light's width; how far a parasol's shade reaches, and the heat of a fire.</summary>
+    /// <summary>The light's radius, and how far a parasol's shade and a fire's heat reach.</summary>
     const float Radius = 3.4f, Shade = 5f, Leap = 3.2f;
 
-    /// <summary>Seconds in the light until somebody burns, for how long he does, and seconds until he has cooled down again.</summary>
+    /// <summary>
+    /// Seconds in the light until an enemy, a boss or a parasol burns; for how long they do, and seconds in which they cool down.
+    /// </summary>
     const float Kindles = 1.1f, BossKindles = 2.6f, PaperKindles = 0.4f, Burns = 2.5f, Cools = 5f;
 
-    /// <summary>How much a fire heats up each neighbour.</summary>
+    /// <summary>The heat that a fire adds to each neighbour.</summary>
     const float Spark = 0.6f;
 
-    /// <summary>Seconds until a mirror is up, and how hot a boss is who looks into it himself: the next light sets him on fire.</summary>
+    /// <summary>Seconds until a mirror is up, and the heat of a boss whom it has dazzled: the next light sets him on fire.</summary>
     const float Lifts = 2.6f, Dazzles = 0.99f;
 
     const float Pulse = 0.25f;
@@ -39,7 +41,7 @@ public sealed class UnitSkill4003 : Land
     Vector3 place, goal;
     Particle? light, lens;
 
-    /// <summary>Somebody under this sun.</summary>
+    /// <summary>An enemy, with its heat.</summary>
     sealed class Guest(BattleUnit unit)
     {
         public readonly BattleUnit Unit = unit;
@@ -56,7 +58,8 @@ public sealed class UnitSkill4003 : Land
         : new Brink(guest.Glow, "icon:flame/red/plain");
 
     /// <summary>
-    /// On whoever shades the boss or the nearest enemy; else on him, until he burns. Beside him as long as he lifts his mirror.
+    /// The parasol over the boss, or over the enemy nearest to the wall; without one, that unit itself. While a boss lifts his mirror, a
+    /// place beside him.
     /// </summary>
     public override Vector3? Aim
     {
@@ -96,7 +99,7 @@ public sealed class UnitSkill4003 : Land
         light.IsShown = isHeld;
         if (Boss is { } lit && IsUnderGlass(lit))
         {
-            // However large he is, he doesn't hide it.
+            // A boss would hide the light on the ground, so it is shown in front of him.
             light.IsShown = false;
             lens ??= Show("Lens_Held", lit.position, seconds: Endless);
             lens.IsShown = true;
@@ -188,13 +191,13 @@ public sealed class UnitSkill4003 : Land
         Wound(unit, HasParasol(unit) ? 1 : Pct(OfLife) * Pulse);
         if (!unit.deathTrigger || !HasParasol(unit))
             return;
-        // It comes down on all who trusted in it.
+        // The parasol falls on all who stood in its shade.
         Show("Lens_Fall", unit.position);
         foreach (var neighbour in Enemies.Except(unit).InCircle(unit.position, Shade))
             Wound(neighbour, Pct(OfFallen));
     }
 
-    /// <summary>He walks before the boss: one has to see him.</summary>
+    /// <summary>Brings a parasol to the boss, in front of him, so that the player sees its bearer.</summary>
     void CallParasol(BattleUnit boss)
     {
         var beside = boss.position + new Vector3(1f, 0f, boss.position.Z > 0f ? -3.5f : 3.5f);
@@ -208,7 +211,7 @@ public sealed class UnitSkill4003 : Land
 
     bool HasParasol(BattleUnit unit) => unit.armyID == Int(Parasol);
 
-    /// <summary>Who keeps the light off somebody.</summary>
+    /// <summary>Returns the unit whose parasol shades this one, if any.</summary>
     BattleUnit? ShadeOf(BattleUnit unit)
     {
         if (!HasParasol(unit))

@@ -1,17 +1,18 @@
 namespace Quillmark;
 
 /// <summary>
-/// A duel goes in turns. While the rival's gun rages it shakes his plane so hard that he can't steer, and each shot is a heavy one: who
-/// flies aside is out of its way. Then he has shot himself empty, and until he has loaded again whoever faces him does far more.
+/// A duel in turns. In burst mode the rival can't steer, but hits harder: the player should fly aside. After it the rival's gun is empty
+/// for a while, and the player does far more damage when he faces the rival.
 /// </summary>
 public sealed class UnitSkill4060 : Land
 {
     /// <summary>
-    /// The row's numbers: seconds that he is empty, how much more he suffers then, and how much harder he hits while his gun rages.
+    /// Indexes of the row's numbers: seconds for which the rival's gun is empty, how much more he suffers then, and how much harder he hits
+    /// in burst mode.
     /// </summary>
     const int Empty = 0, More = 1, Rage = 2;
 
-    /// <summary>So far beside him somebody still faces him.</summary>
+    /// <summary>The distance to the side within which the player still faces the rival.</summary>
     const float Before = 3.5f;
 
     Countdown empty;

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Where the enemies have to cross something, the heroes wait for whoever has come over it; a leap beyond it ends with a way back.
-/// Whose post it has reached stands before it.
+/// The AI of heroes where the enemies cross an obstacle. A hero fights only enemies that are past the line, and returns to the own side
+/// after a leap. If the line has reached the hero's post, the hero stands right behind it.
 /// </summary>
 public sealed class Waiting(UnitAIController mind, Func<float> line) : UnitAIController
 {

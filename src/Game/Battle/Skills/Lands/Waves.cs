@@ -1,25 +1,25 @@
 namespace Quillmark;
 
 /// <summary>
-/// The sea comes over the beach in a wave as wide as the field. It carries all enemies along, washes the heroes back, and breaks at the
-/// wall. One shot breaks a part of it: whoever rides there falls, and the water takes him back.
+/// The sea sends waves as wide as the field. A wave carries the enemies along, washes the heroes back, and breaks at the wall. One shot
+/// breaks a part of it, which harms the enemies on it and throws them back.
 /// </summary>
 public sealed class UnitSkill4004 : Land
 {
-    /// <summary>It is in so many parts, each so wide; it comes and breaks at these places, so fast.</summary>
+    /// <summary>The number of parts in a wave and the width of each; where a wave comes from, where it breaks, and its speed.</summary>
     const int Parts = 3;
     const float Width = 8.7f, Sea = -23f, Shore = 13.5f, Pace = 6.5f;
 
-    /// <summary>How near somebody has to be to ride on it, or to fall with it.</summary>
+    /// <summary>How near a unit must be to ride on a part, or to fall with it.</summary>
     const float Ride = 2f, Fall = 5f;
 
-    /// <summary>Of its pace, what heroes are washed back.</summary>
+    /// <summary>The share of the wave's speed by which heroes are washed back.</summary>
     const float Washed = 0.45f;
 
     readonly List<Part> wave = [];
     Countdown next;
 
-    /// <summary>Where most ride, or what is about to break at the wall.</summary>
+    /// <summary>The part on which most enemies ride, or that is about to break at the wall.</summary>
     public override Vector3? Aim
     {
         get
@@ -48,7 +48,7 @@ public sealed class UnitSkill4004 : Land
 
     public override LandLook LookOf(BattleUnit unit)
     {
-        // Whoever leads them has his face low down, and shows it.
+        // Bosses have their faces low down, so they wade less deep.
         const float beach = -13f, wading = 0.3f, ofBoss = 0.08f;
         return new() { Depth = Math.Clamp((beach - SeenAt(unit).X) * 0.1f, 0f, unit.isBoss ? ofBoss : wading) };
     }

@@ -1,35 +1,37 @@
 namespace Quillmark;
 
 /// <summary>
-/// A narrow ridge, and nothing on both sides. Each of the player's shots is a gust that blows all around it where the weathercock looks,
-/// the heavy less far, and nobody stands on air. So they keep to the other side, until a shot at the weathercock turns the wind. A boss
-/// full of breath flies like a balloon; whoever lets him blow it out pays for it.
+/// The enemies come along a narrow ridge. Each of the player's shots is a gust, which blows all around it the way that the weathercock
+/// points, heavy units less far. Those who are blown off the ridge fall. So they keep to the safe side, until a shot at the weathercock
+/// turns the wind. A boss who breathes in can be blown away like a balloon; if he breathes out, it costs the wall life.
 /// </summary>
 public sealed class UnitSkill4017 : LandThing
 {
     /// <summary>
-    /// The row's numbers: how far a gust reaches and blows; what a fall takes of a boss's life, and his breath of the wall's.
+    /// Indexes of the row's numbers: a gust's radius and its force; the damage to a boss who falls, and of his breath to the wall, in
+    /// percent of life.
     /// </summary>
     const int Reaches = 2, Blows = 3, OfBoss = 4, OfWall = 5;
 
-    /// <summary>Where the ridge ends, how near to it one still stands, and how far from the middle they feel safe.</summary>
+    /// <summary>Where the ridge ends, how near to that units still stand, and how far from the middle enemies keep.</summary>
     const float Edge = 5.7f, Foothold = 0.3f, Shelter = 3.6f;
 
-    /// <summary>Units a second on the way there, and out of the gate onto the ridge; the share of a gust that is over after one.</summary>
+    /// <summary>Speeds to the safe side, and out of the gate onto the ridge; the share that a gust loses in a second.</summary>
     const float Stroll = 1.3f, Gather = 7f, Calms = 5f;
 
-    /// <summary>So many times as far a boss flies who is full of breath, and as large he is at last.</summary>
+    /// <summary>The factors by which a boss who is full of breath is blown farther, and gets larger.</summary>
     const float Balloon = 3f, Swollen = 1.6f;
 
     /// <summary>
-    /// Seconds for which somebody looks down before he falls, and until he is gone; how much longer a boss takes; and his deep breath.
+    /// Seconds for which a unit stands in the air before it falls, and until it is gone; the factor of that for a boss, and seconds for
+    /// which he breathes in.
     /// </summary>
     const float Looks = 0.45f, Falls = 1.5f, Weighs = 1.7f, Inhales = 3.5f;
 
-    /// <summary>The weathercock stands on a rock beside the ridge, where nobody hides it and no shot at an enemy meets it.</summary>
+    /// <summary>The weathercock's rock beside the ridge, where no unit hides it and no shot at an enemy hits it.</summary>
     static readonly Vector3 rock = new(-13f, 0f, 8f);
 
-    /// <summary>Here they come onto it.</summary>
+    /// <summary>Where the enemies come onto the ridge.</summary>
     const float Top = -17f;
 
     const float Depth = -60f;
@@ -40,7 +42,7 @@ public sealed class UnitSkill4017 : LandThing
     Particle? arrows;
     float wind;
 
-    /// <summary>Somebody on the ridge, or beside it.</summary>
+    /// <summary>An enemy on the ridge, or one who falls off it.</summary>
     sealed class Rider(BattleUnit unit)
     {
         public readonly BattleUnit Unit = unit;
@@ -52,11 +54,11 @@ public sealed class UnitSkill4017 : LandThing
     protected override float Start => 0.1f;
     protected override string Mark => "Land_Here";
 
-    /// <summary>Most of them have nothing to fear from this wind.</summary>
+    /// <summary>Whether most enemies are safe from this wind.</summary>
     public override bool IsRipe => !turned.IsRunning
         && riders.Sum(one => one.IsFalling || one.Unit.prepareing ? 0 : one.Unit.position.Z * wind > 0f ? 1 : -1) < 0;
 
-    /// <summary>On whoever stands so that most around him fall; at the weathercock, if they are safe.</summary>
+    /// <summary>The weathercock if most enemies are safe; else the enemy around whom a gust would do most.</summary>
     public override Vector3? Aim
     {
         get
@@ -100,10 +102,10 @@ public sealed class UnitSkill4017 : LandThing
 
     public override Brink BrinkOf(BattleUnit unit) => new(BreathOf(unit), "icon:tornado/teal/plain", IsThreat: true);
 
-    /// <summary>How far a boss's breath is; 0 while he doesn't draw any.</summary>
+    /// <summary>Returns how far a boss has breathed in, from 0 to 1.</summary>
     float BreathOf(BattleUnit unit) => unit.isBoss && full.IsRunning && FallOf(unit) == 0f ? 1f - full.Left / Inhales : 0f;
 
-    /// <summary>How deep somebody has fallen; 0 as long as he stands.</summary>
+    /// <summary>Returns how far a unit has fallen, from 0 to 1.</summary>
     float FallOf(BattleUnit unit) =>
         riders.Find(one => one.Unit == unit) is { } rider ? Math.Clamp((rider.Fallen - Looks) / (Falls - Looks), 0f, 1f) : 0f;
 
@@ -125,7 +127,7 @@ public sealed class UnitSkill4017 : LandThing
             Breathe(boss);
     }
 
-    /// <summary>Where they had better not stand.</summary>
+    /// <summary>Shows the wind on the side where it blows units down.</summary>
     Particle ShowWind() => Show("Ridge_Wind", new Vector3(-3f, 0f, wind * 2.5f), Space.LookRotation(Vector3.UnitZ * wind), Endless);
 
     void TakeShot(Vector3 point)
@@ -162,7 +164,7 @@ public sealed class UnitSkill4017 : LandThing
 
     bool IsReached(BattleUnit unit, Vector3 point) => BattleCore.GetDistance(unit.position, point) < Sec(Reaches) + unit.bodyRadius;
 
-    /// <summary>How far a gust blows somebody.</summary>
+    /// <summary>Returns how far a gust blows the unit.</summary>
     float ForceOn(BattleUnit unit) => Sec(Blows) / (0.7f + unit.bodyRadius) * (unit.isBoss && full.IsRunning ? Balloon : 1f);
 
     void Ride(Rider one)
@@ -179,14 +181,14 @@ public sealed class UnitSkill4017 : LandThing
             return;
         if (MathF.Abs(place.Z) < Edge - Foothold)
             return;
-        // A boss who has breathed out digs his heels in.
+        // A boss can't be blown off the ridge unless he is full of breath.
         if (one.Slide * place.Z > calm && (!one.Unit.isBoss || full.IsRunning))
             Tumble(one);
         else
             place.Z = MathF.Sign(place.Z) * (Edge - Foothold);
     }
 
-    /// <summary>He stands on nothing, and looks down.</summary>
+    /// <summary>Lets a unit stand in the air for a moment before it falls.</summary>
     void Tumble(Rider one)
     {
         one.Fallen = BattleConst.deltaTime2;
@@ -222,7 +224,7 @@ public sealed class UnitSkill4017 : LandThing
         }
     }
 
-    /// <summary>A boss comes back from above, the worse for it.</summary>
+    /// <summary>Puts a boss back on the ridge after his fall.</summary>
     void Return(Rider one)
     {
         (one.Fallen, one.Slide, one.Unit.groundY) = (0f, 0f, 0f);
