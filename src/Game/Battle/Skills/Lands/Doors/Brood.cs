@@ -2,11 +2,12 @@ namespace Quillmark;
 
 public sealed partial class UnitSkill4001
 {
-    /// <summary>Her hands are full, and her young run for the open gate. Whenever one of them yelps, she loses a lock.</summary>
+    /// <summary>The mother holds the door while her cubs run for the open gate. Each tap on a cub costs her a lock.</summary>
     sealed class Brood(UnitSkill4001 land, BattleUnit boss) : Grip(land, boss)
     {
         /// <summary>
-        /// Who runs is hard to hit: so near is near enough, and so many seconds after somebody else has felled him a tap still counts.
+        /// From where on cubs can be tapped; how near a tap must be; and seconds for which it still counts after another unit has killed
+        /// the cub.
         /// </summary>
         const float InSight = -14f, Near = 5f, Late = 0.6f;
 
@@ -27,7 +28,7 @@ public sealed partial class UnitSkill4001
                 Land.Unlock();
         }
 
-        /// <summary>At once: while she still reels from the last one, he would run on, or fall to another's arrow.</summary>
+        /// <summary>Counts the tap at once. Later the cub would have run on, or been killed by a hero.</summary>
         public override void BeAimedAt(Vector3 point)
         {
             if (Land.guests.Where(cub => IsAt(point, cub.position, Near)).MinBy(cub => Space.Length(point - cub.position)) is { } cub)

@@ -3,38 +3,42 @@ namespace Quillmark;
 public sealed partial class UnitSkill4001
 {
     /// <summary>
-    /// Boars run at it, head down, so many seconds after each other. At the right moment it opens, right into their faces, and they fly
-    /// back over their own people.
+    /// Boars run at the door, one after the other. A tap at the right moment opens it in their faces, and they fly back over the other
+    /// enemies.
     /// </summary>
     sealed class Charge(UnitSkill4001 land, float between = 3f) : Prank(land)
     {
         const int Runner = 4403, Boars = 3;
 
         /// <summary>
-        /// Seconds that the door stands open; and that the first of all scrapes the ground before it, until somebody has understood what he
-        /// is there for.
+        /// Seconds for which the door stays open; and for which, in the first stages, the first boar waits before the gate, so that the
+        /// player understands it.
         /// </summary>
         const float Open = 0.4f, Scrapes = 10f;
 
-        /// <summary>
-        /// Units a second: the first one, how much faster each of the others is, who has been tapped and shines, and through the air.
-        /// </summary>
+        /// <summary>Speeds: of the first boar, what each of the others adds, of one that was tapped, and through the air.</summary>
         const float Pace = 6f, Faster = 0.8f, Rush = 20f, Flung = 30f;
 
-        /// <summary>How near to the gate a tap already means him, he shines, the door hits him, and he hits it.</summary>
+        /// <summary>
+        /// The distances from the gate at which a tap already counts, at which a boar shines, at which the door hits it, and at which it
+        /// hits the door.
+        /// </summary>
         const float Soon = 19f, Near = 13f, Swing = 5.5f, Knock = 2f;
 
-        /// <summary>Whoever is no farther from another runs with him.</summary>
+        /// <summary>The distance within which boars run together.</summary>
         const float Beside = 3f;
 
         const float Top = -24f;
 
-        /// <summary>Who has been tapped finds the door open, whenever he gets there.</summary>
+        /// <summary>
+        /// The boars on their way; those of them that were tapped and will run into the door; those that fly; and the units that they have
+        /// hit.
+        /// </summary>
         readonly List<BattleUnit> boars = [], tapped = [], flung = [], struck = [];
         Countdown next, open, scraping;
         int come;
 
-        /// <summary>The first who got through stands for all of them: the result counts what they did together.</summary>
+        /// <summary>The first boar that got through. All damage is attributed to it, so that the result shows the sum.</summary>
         BattleUnit? rammer;
 
         public override Vector3? Ripe => boars.Find(boar => IsWithin(boar, Near) && !tapped.Contains(boar))?.position;
@@ -42,7 +46,7 @@ public sealed partial class UnitSkill4001
         public override bool ShinesItself => true;
         public override string News => "doorCharge";
 
-        /// <summary>The others wait for him.</summary>
+        /// <summary>Whether the others wait for the first boar.</summary>
         bool IsFirst => Number <= Lessons && come == 1 && boars.Count > 0;
 
         public override bool Goes()
@@ -96,7 +100,7 @@ public sealed partial class UnitSkill4001
             Land.Show("Door_Fall", Land.Place);
         }
 
-        /// <summary>Whoever runs into it. He has had his tap, and shines no more.</summary>
+        /// <summary>Throws back the boars that run into the open door. They don't shine any more.</summary>
         void Fling()
         {
             foreach (var boar in boars.FindAll(static boar => IsWithin(boar, Swing)))
@@ -143,7 +147,7 @@ public sealed partial class UnitSkill4001
             }
             else if (!tapped.Contains(boar))
             {
-                // One door for all who run side by side.
+                // The door hits all boars that run side by side.
                 bool RunsWithHim(BattleUnit other) => MathF.Abs(other.position.X - boar.position.X) < Beside && !tapped.Contains(other);
                 foreach (var other in boars.FindAll(RunsWithHim))
                 {
@@ -154,7 +158,7 @@ public sealed partial class UnitSkill4001
             }
         }
 
-        /// <summary>Unless somebody else stands nearer to it. Whoever is tapped himself is meant, however many crowd around him.</summary>
+        /// <summary>Whether a tap is meant for the boar: it is right on it, or no other enemy is nearer to it.</summary>
         bool IsMeant(BattleUnit boar, Vector3 point)
         {
             const float rightOnHim = 1f;

@@ -1,62 +1,66 @@
 namespace Quillmark;
 
 /// <summary>
-/// A giant's house has no door, so his wolves fetch the player's. They come on tiptoe, and carry it away on their backs, each time to
-/// somebody else who wants it; a chain still holds it. Tapped, it falls flat on whoever stands beneath, and flies home over all on its way:
-/// the farther it was, the harder. A tap that comes a little early waits for somebody to be there; if nobody is, the wolves run. Once they
-/// have it there, all run for the open gate. Others have other ideas with it. A boss takes it himself, hides behind it and does with it
-/// what he is good at, until the player finds out how he drops it, onto his own feet.
+/// Wolves steal the door of the player's gate and carry it away on their backs; a chain still holds it. A tap drops it on the units
+/// beneath, and it flies home over all on its way, the harder the farther it was. A tap that comes a little early waits for a unit to be
+/// beneath; if none comes, the wolves run. When they have brought the door to their goal, the enemies run for the open gate. Later stages
+/// have other thieves and pranks. A boss takes the door himself, hides behind it and uses it in his own way, until the player finds out how
+/// to make him drop it on his feet.
 /// </summary>
 public sealed partial class UnitSkill4001 : Land
 {
-    // The row's numbers.
+    // Indexes of the row's numbers
 
-    /// <summary>Seconds until somebody comes for it again.</summary>
+    /// <summary>Seconds until the next theft.</summary>
     const int NextOne = 0;
 
-    /// <summary>What its fall and its way home take of others' life, and its fall on his feet of a boss's.</summary>
+    /// <summary>
+    /// The damage of the door's fall and of its way home to enemies, and of its fall to a boss who held it, in percent of life.
+    /// </summary>
     const int OfFall = 1, OfWay = 2, OfBoss = 3;
 
-    /// <summary>How many taps a boss withstands.</summary>
+    /// <summary>The number of locks with which a boss holds the door. Each tap removes one.</summary>
     const int Locks = 4;
 
-    /// <summary>What he does with it to the wall or to heroes, and what the wall loses by each guest who comes in.</summary>
+    /// <summary>
+    /// The damage of a boss with the door to the wall or to heroes, and of each guest who comes in to the wall, in percent of life.
+    /// </summary>
     const int OfDeed = 5, OfGuest = 6;
 
-    /// <summary>He suffers less behind it.</summary>
+    /// <summary>The buff by which a boss suffers less behind the door.</summary>
     const int Cover = 4001;
 
-    // Who comes, and where
+    // Thieves and places
 
-    /// <summary>The mill's, the baker's and the smith's, and how they lie there.</summary>
+    /// <summary>The doors of the mill, the baker and the smith, and the same doors lying.</summary>
     static readonly int[] others = [4406, 4407, 4408], othersLying = [4412, 4413, 4414];
 
-    /// <summary>Stages of the first land in which somebody comes for it only twice.</summary>
+    /// <summary>The number of stages, from the first on, with only two thefts.</summary>
     const int Lessons = 3;
 
     const int Lying = 4001, Upright = 4401, Wolf = 4402, OilSlime = 4409, Pupil = 4410, Parcel = 4411;
 
-    /// <summary>Who has it runs for the wall, whoever is in the way.</summary>
+    /// <summary>The buff that makes enemies run for the wall, whoever is in the way.</summary>
     const int Assault = 4;
 
-    /// <summary>The player's gate, and the bushes beside it.</summary>
+    /// <summary>The player's gate, and the place of the bushes beside it, relative to it.</summary>
     static readonly Vector3 gate = new(15f, 0f, -3.4f), bush = new(-9f, 0f, 11f);
 
-    /// <summary>Who wants it: the giant, the miller, and who would like to fish from it. In the glade one sees it from afar.</summary>
+    /// <summary>The goals of the thieves: the giant's house, the mill, the pond, and the glade, where the door is seen from afar.</summary>
     static readonly Vector3 house = new(-17f, 0f, 3f), mill = new(-8.5f, 0f, -10f), pond = new(-0.5f, 0f, -9f),
         glade = new(-11f, 0f, 0f);
 
-    /// <summary>Whoever wants it, their way leads through their own people.</summary>
+    /// <summary>Where the thieves carry the door first, through the other enemies.</summary>
     static readonly Vector3 fight = new(-8f, 0f, 0f);
 
-    /// <summary>From there on they turn aside.</summary>
+    /// <summary>How far up the field the thieves turn to their goal.</summary>
     const float Turning = -6f;
 
     /// <summary>
-    /// Stage by stage: where it goes, how many units a second, and what befalls the gate in turn with that. In the fifth stage nobody knows
-    /// any more whose door is whose. In the sixth it is oiled: it slips away fast, and back home through all of them. The seventh delivers
-    /// it as a parcel, in the eighth cubs learn to steal it, one behind the other, and in the ninth all push at once. The tenth brings all
-    /// of it again.
+    /// The plans of the ten stages: the goal, the thieves' speed, and the prank that alternates with the thefts. In the fifth the boss has
+    /// other doors as well. In the sixth the door is oiled: it is carried away fast, and flies home over a broader way. In the seventh it
+    /// is a parcel, in the eighth cubs steal it, one behind the other, and in the ninth the boars come all at once. The tenth repeats the
+    /// pranks.
     /// </summary>
     static readonly Plan[] plans =
     [
@@ -70,7 +74,7 @@ public sealed partial class UnitSkill4001 : Land
         new(mill, 3.6f, static land => new Charge(land, 0f), Lesson: "hintHeave"), new(house, 3.6f, Again),
     ];
 
-    /// <summary>Where the giant comes himself, his friends try all that they have tried before.</summary>
+    /// <summary>Returns the tenth stage's pranks in turn.</summary>
     static Prank Again(UnitSkill4001 land) => (land.visits % 3) switch
     {
         0 => new Charge(land, 0f),
@@ -78,53 +82,56 @@ public sealed partial class UnitSkill4001 : Land
         _ => new Row(land),
     };
 
-    // How far, how fast and how long
+    // Speeds, distances and times
 
-    /// <summary>Units a second: wolves to the gate, on tiptoe and in the open; the door home.</summary>
+    /// <summary>Speeds: of wolves on tiptoe and in the open, and of the door on its way home.</summary>
     const float Tiptoe = 1.6f, Dash = 17f, Flight = 42f;
 
-    /// <summary>How much faster they carry it after a tap for nothing.</summary>
+    /// <summary>The factor of the thieves' speed after a tap that hit nobody.</summary>
     const float Alarmed = 2f;
 
-    /// <summary>The height at which wolves carry it, and from one to the next in a row.</summary>
+    /// <summary>The height at which the door is carried, and the distance between two thieves who walk behind it.</summary>
     const float Backs = 2.3f, Behind = 2.2f;
 
-    /// <summary>Nobody hits it by chance so near to the wall.</summary>
+    /// <summary>The distance from the gate up to which a tap must be right on the door.</summary>
     const float Safe = 5f;
 
-    /// <summary>How near a tap has to be, also while it doesn't shine yet.</summary>
+    /// <summary>How near to the door a tap must be while it shines, and while it doesn't.</summary>
     const float Aimed = 5.4f, Meant = 3f;
 
-    /// <summary>Who is beneath it, and on whom it still falls when he has just left.</summary>
+    /// <summary>The radius in which the door falls on units, and in which it still hits those who have just left.</summary>
     const float Beneath = 4.6f, Leaving = 6.5f;
 
-    /// <summary>Who is in its way home, also when it is oiled.</summary>
+    /// <summary>How near to its way home the door hits units, normally and when it is oiled.</summary>
     const float HalfWidth = 3.4f, OiledWidth = 5.5f;
 
-    /// <summary>Seconds until somebody comes for the first time, when the enemies are there, too; and that wolves come on tiptoe.</summary>
+    /// <summary>Seconds until the first theft, so that there are enemies by then, and for which wolves come on tiptoe.</summary>
     const float First = 4.5f, Sneaking = 2.5f;
 
-    /// <summary>Seconds that it lies there, or on a head, until somebody looks again whether he comes, and between two taps that count.</summary>
+    /// <summary>
+    /// Seconds for which the door lies on the ground, and on a boss's head; until the next attempt if there is no theft now; and between
+    /// two taps that count.
+    /// </summary>
     const float Rest = 0.45f, OnHead = 0.8f, Soon = 0.35f, BetweenTaps = 0.1f;
 
-    /// <summary>Seconds that a tap waits for somebody beneath, and that it shines at least.</summary>
+    /// <summary>Seconds for which a tap waits for a unit beneath the door, and for which the door shines at least.</summary>
     const float Early = 2f, Shining = 1.2f;
 
     enum Stage { Hung, Fetched, Carried, Held, Fallen, Flying }
 
     /// <summary>
-    /// Doors are those that a boss holds before he has the right one. One that falls at once doesn't wait for somebody beneath it: the
-    /// player has been told to tap it.
+    /// What happens to the door in a stage. Doors are those that a boss holds before he has the right one. A door that falls at once
+    /// doesn't wait for a unit beneath it, as the player has been told to tap it.
     /// </summary>
     readonly record struct Plan(Vector3 Goal, float Pace, Func<UnitSkill4001, Prank>? Prank = null, int[]? Doors = null,
         string? Lesson = null, string Threat = "doorThreat", int Thief = Wolf, int Thieves = 2, int Flat = Lying, bool FallsAtOnce = false);
 
     readonly List<BattleUnit> wolves = [], struck = [];
 
-    /// <summary>A boss, or a mother, holds it fast with as many locks as withstand taps. Each goes with one.</summary>
+    /// <summary>The locks with which a boss or a mother holds the door. Each tap removes one.</summary>
     readonly List<Particle> locks = [];
 
-    /// <summary>What the player has read in this battle of why his wall suffers, and what his cards do here.</summary>
+    /// <summary>The explanations that the player has read in this battle, each of which is shown only once.</summary>
     readonly HashSet<string> reasons = [];
     Countdown time, firm, early, shining;
     Interval pulse = new(1f), trail = new(0.25f);
@@ -135,15 +142,15 @@ public sealed partial class UnitSkill4001 : Land
     int visits;
     bool areThievesNext;
 
-    /// <summary>By the player, with a shot or a card, since somebody has it.</summary>
+    /// <summary>Whether the player has shot or used a card since the door was brought to its holder.</summary>
     bool isDisturbed;
 
     Targets Reach => Enemies.InCircle(Place, Beneath);
 
-    /// <summary>A tap that comes a little late still meets those who have just left.</summary>
+    /// <summary>The units beneath the door; without any, those who have just left, so that a tap may come a little late.</summary>
     Targets Below => Reach.Any() ? Reach : Enemies.InCircle(Place, Leaving);
 
-    /// <summary>The farther they have carried it, the more it takes.</summary>
+    /// <summary>The factor of the door's damage, which grows with its distance from the gate.</summary>
     double Momentum => 0.5 + length / 35f;
 
     public override bool IsRobbed => stage > Stage.Fetched || Thing != null;
@@ -156,13 +163,13 @@ public sealed partial class UnitSkill4001 : Land
         _ => null,
     };
 
-    /// <summary>It would fall on somebody, or somebody has it.</summary>
+    /// <summary>Whether a tap counts now: the door would fall on a unit, or is held, or there is a prank to stop.</summary>
     public override bool IsRipe => prank?.Ripe != null
         || (grip != null ? grip.Ripe != null : stage == Stage.Held || IsCarried && shining.IsRunning);
 
     public override Vector3? Aim => prank != null ? prank.Ripe : grip != null ? grip.Ripe : base.Aim;
 
-    /// <summary>Who is told to tap it means it, or whoever does something with it, and nobody who fights beside them.</summary>
+    /// <summary>The units that a tap hits before those beside them: the door, its holder, or those who play a prank.</summary>
     public override IEnumerable<BattleUnit> Targets => prank != null ? prank.Targets : stage switch
     {
         Stage.Carried when IsCarried => [Thing!],
@@ -172,47 +179,47 @@ public sealed partial class UnitSkill4001 : Land
         _ => [],
     };
 
-    /// <summary>What comes so seldom is hardly answered more than once.</summary>
+    /// <summary>With only two thefts, one right tap is enough.</summary>
     public override bool IsUnderstood => Answers > 0 && Number <= Lessons || base.IsUnderstood;
 
-    /// <summary>Each boss loses it in a way of his own, which isn't that of his thieves.</summary>
+    /// <summary>If a boss has won, the text tells how he loses the door, not how his thieves do.</summary>
     public override string? Missed => Battle.boss is { HPPct: > 0 } && Advice is { } trick ? trick
         : IsRobbed && Battle.boss == null ? "gateStoodOpen"
         : IsUnderstood ? null : Lesson;
 
-    // What its lessons ask, in Scripts/Lands/Doors.lua
+    // For the hints in Scripts/Lands/Doors.lua
 
-    /// <summary>The name of a text that tells how a boss, or whoever else has it fast, loses it.</summary>
+    /// <summary>Name of the text that tells how a boss, or another holder, loses the door.</summary>
     public string? Advice => grip != null ? grip.Advice : locks.Count > 0 ? "hintShield" : null;
 
-    /// <summary>The name of a text that tells what this stage is about.</summary>
+    /// <summary>Name of the text that explains this stage.</summary>
     public string? Lesson => Way.Lesson;
 
-    /// <summary>Over which place a hint points.</summary>
+    /// <summary>The place at which a hint points.</summary>
     public Vector3? Pointed => prank != null ? prank.Ripe : grip is { IsAboutDoor: false, Shown: { } place } ? place : Thing?.positionTop;
 
-    /// <summary>Nobody holds the door, and everybody knows that the gate stands open.</summary>
+    /// <summary>Whether the door is away and no boss holds it, so that the enemies run for the open gate.</summary>
     public bool IsGateOpen => stage == Stage.Held && holder == null;
 
-    /// <summary>On their backs, not on a chain, where nobody hits it.</summary>
+    /// <summary>Whether thieves carry the door on their backs. One that is pulled away by its chain can't be hit.</summary>
     public bool IsCarried => stage == Stage.Carried && wolves.Count > 0;
 
-    /// <summary>Small as cubs are, one has to see them run and tap them.</summary>
+    /// <summary>Cubs are drawn larger, so that the player can see and tap them.</summary>
     public override LandLook LookOf(BattleUnit unit) =>
         grip is Brood && guests.Contains(unit) ? new() { Size = 1.7f, IsToTap = true } : new();
 
     static int Number => Battle.Rules.Stage()?.smallStageID ?? 1;
 
-    /// <summary>Of ten stages.</summary>
+    /// <summary>The plan of this stage. The plans repeat after ten stages.</summary>
     static Plan Way => plans[Math.Max(0, Number - 1) % plans.Length];
 
-    /// <summary>It slips away fast, and home over a broad way.</summary>
+    /// <summary>Whether the door is oiled in this stage.</summary>
     static bool IsOiled => Way.Thief == OilSlime;
 
-    /// <summary>They have only just come away with it.</summary>
+    /// <summary>Whether the thieves have only just left the gate.</summary>
     bool IsAtWall => stage == Stage.Carried && Space.Length(gate - Place) <= Safe;
 
-    /// <summary>Where one learns it, they come twice, and then their boss.</summary>
+    /// <summary>Whether there is no further theft until the boss comes, which is so in the first stages.</summary>
     bool IsEnough => visits > 1 && Number <= Lessons;
 
     protected override void Begin()
@@ -253,7 +260,7 @@ public sealed partial class UnitSkill4001 : Land
 
     void Proceed()
     {
-        // Whoever has it at the end keeps it: the result tells how he would have lost it.
+        // A holder keeps the door after the battle: the result tells how he would have lost it.
         var isTime = !Battle.ended && time.Ends();
         firm.Ends();
         Welcome();
@@ -289,7 +296,7 @@ public sealed partial class UnitSkill4001 : Land
             ShowDoor();
     }
 
-    /// <summary>It hangs there, and somebody wants it: a boss has it at once, others have an idea first or send their thieves.</summary>
+    /// <summary>Starts the next theft. A boss has the door at once; without one a prank or the thieves come.</summary>
     void Tempt()
     {
         if (Boss != null)
@@ -305,23 +312,23 @@ public sealed partial class UnitSkill4001 : Land
             Send();
     }
 
-    /// <summary>Where it is, and whether a tap counts.</summary>
+    /// <summary>Updates the door's chain, and whether it shines.</summary>
     void ShowDoor()
     {
         Stretch(chain!, gate, Place);
         var isRipe = IsRipe;
-        // Right behind what is to be tapped, as the picture shows it.
+        // Right behind what is to be tapped, where that is drawn.
         sign!.gameObject.Transform.Position = grip is { IsAboutDoor: false, Shown: { } other } ? other : SeenAt(Thing!);
         sign.IsShown = isRipe;
         Lift(sign, IsCarried);
         var shines = isRipe && grip is null or { IsAboutDoor: true };
         Thing!.modelPoints?.StandAs(Part.Thing, isToTap: shines);
         Shine(Thing, shines);
-        // Neither heroes nor a boss hide what everybody wants, nor do they who carry it.
+        // The door is drawn in front of heroes and of a boss, and also in front of the thieves.
         Lift(Thing, stage is Stage.Carried or Stage.Held, isBeforeLifted: IsCarried);
     }
 
-    /// <summary>Out of the bushes on both sides.</summary>
+    /// <summary>Sends thieves out of the bushes on both sides of the gate.</summary>
     void Send()
     {
         (stage, visits, areThievesNext) = (Stage.Fetched, visits + 1, false);
@@ -331,7 +338,7 @@ public sealed partial class UnitSkill4001 : Land
             wolves.Add(Come(Way.Thief, gate + bush with { Z = (i % 2 * 2 - 1) * (bush.Z + i / 2 * 2f) }));
     }
 
-    /// <summary>On his feet, and nobody can touch him, nor stand before him.</summary>
+    /// <summary>Places a walking enemy whom nobody can attack, drawn in front of all others.</summary>
     static BattleUnit Come(int row, Vector3 from)
     {
         var unit = Battle.PlaceThing(Battle.enemyCamp, from, BattleCore.GetUnitData(row)!);
@@ -342,10 +349,10 @@ public sealed partial class UnitSkill4001 : Land
         return unit;
     }
 
-    /// <summary>A tap on it counts now.</summary>
+    /// <summary>Makes a unit shine while a tap on it counts.</summary>
     static void Shine(BattleUnit unit, bool isRipe) => Glow(unit, isRipe ? 0.45f : 0f, isRipe ? new Vector4(1.5f, 1.35f, 1f, 1f) : null);
 
-    /// <summary>A thief who is tapped on his way jumps back.</summary>
+    /// <summary>Throws back thieves who are tapped on their way to the gate.</summary>
     void Startle(Vector3 point)
     {
         const float jump = 3f;
@@ -379,7 +386,7 @@ public sealed partial class UnitSkill4001 : Land
         (stage, haste) = (Stage.Carried, 1f);
     }
 
-    /// <summary>They stagger under it, to whom they have promised it or to their boss.</summary>
+    /// <summary>Moves the thieves with the door toward their goal, or to their boss.</summary>
     void Carry()
     {
         var (goal, pace) = (Way.Goal, Way.Pace);
@@ -389,13 +396,13 @@ public sealed partial class UnitSkill4001 : Land
         var stagger = MathF.Sin(Battle.BattleTime * 4f);
         var place = Place + (onward + Vector3.UnitZ * stagger * 0.6f) * pace * haste * BattleConst.deltaTime2;
         Thing!.transform.position = place with { Y = Backs + 0.5f * MathF.Abs(stagger) };
-        // Two carry it. Whoever else has come walks behind, one after the other.
+        // Two thieves carry the door. The others walk behind, one after the other.
         for (var i = 0; i < wolves.Count; i++)
             (wolves[i].transform.position, wolves[i].transform.forward) =
                 (i < 2 ? place + new Vector3(-0.4f, 0f, i == 0 ? -2.2f : 2.2f) : place - onward * (i * Behind), onward);
         if (IsOiled && trail.Strikes())
             Show("Door_Oil", place with { Y = 0f });
-        // Who sees it shine has time to tap it.
+        // The door shines for long enough to be tapped.
         shining.Ends();
         if (Reach.Count() > 1)
             shining.Set(Shining);
@@ -431,12 +438,12 @@ public sealed partial class UnitSkill4001 : Land
             Lift(locks[^1]);
         }
         MoveLocks();
-        // No blow on its holder leaves the locks alone in the air.
+        // The door is drawn in front of all units, as its locks are.
         if (locks.Count > 0 && Thing!.modelPoints is { } door)
             door.Actor.IsSought = true;
     }
 
-    /// <summary>Side by side, before it.</summary>
+    /// <summary>Places the locks side by side in front of the door.</summary>
     void MoveLocks()
     {
         const float between = 1.9f;
@@ -451,7 +458,7 @@ public sealed partial class UnitSkill4001 : Land
         locks.RemoveAt(locks.Count - 1);
     }
 
-    /// <summary>The wolves run for it.</summary>
+    /// <summary>Removes the thieves, who run away.</summary>
     void Scatter()
     {
         shade?.Delete();
@@ -463,7 +470,7 @@ public sealed partial class UnitSkill4001 : Land
         wolves.Clear();
     }
 
-    /// <summary>The player's gate is open, and everybody knows. A boss takes the door with him.</summary>
+    /// <summary>Makes all enemies run for the open gate. A boss who has come takes the door.</summary>
     void Beckon()
     {
         if (Boss != null)
@@ -473,20 +480,20 @@ public sealed partial class UnitSkill4001 : Land
                 Force(enemy, Buff(Assault).For(1.5f));
     }
 
-    /// <summary>What the player reads only once in a battle.</summary>
+    /// <summary>Shows a message, but only once in a battle.</summary>
     void Explain(LandNews reason)
     {
         if (reasons.Add(reason.Text))
             Tell(reason);
     }
 
-    /// <summary>Somebody who taps on it means it, whoever stands in the way. So near to the wall he has to tap right on it.</summary>
+    /// <summary>Whether a tap is meant for the door, whatever is in the way. Near the gate it has to be right on the door.</summary>
     bool IsMeant(Vector3 point)
     {
         const float rightOnIt = 0.5f;
         if (!(stage == Stage.Held && grip == null || IsCarried))
             return false;
-        // What is tall is seen above its place.
+        // The door is tall, so it is seen above its place.
         var seen = Place + Onward * (stage == Stage.Held ? 2.5f : 1.5f);
         return BattleCore.GetDistance(point, Place) < rightOnIt
             || !IsAtWall && BattleCore.GetDistance(point, seen) < (IsCarried && !IsRipe ? Meant : Aimed);
@@ -509,7 +516,7 @@ public sealed partial class UnitSkill4001 : Land
             Loosen();
     }
 
-    /// <summary>By one lock.</summary>
+    /// <summary>Removes a lock. The last one drops the door.</summary>
     void Loosen()
     {
         if (locks.Count <= 1 || raised.IsRunning)
@@ -522,7 +529,7 @@ public sealed partial class UnitSkill4001 : Land
         recoil.Set(0.2f);
     }
 
-    /// <summary>A card helps a little with whatever one has to do: the last lock on a boss's door is for the player's own taps.</summary>
+    /// <summary>Lets a card help against the holder. The last lock on a boss's door is left to the player's taps.</summary>
     void BeJolted()
     {
         Show("Door_Knock", Thing!);
@@ -536,7 +543,7 @@ public sealed partial class UnitSkill4001 : Land
             Explain(new("cardLoosens", IsGood: true));
     }
 
-    /// <summary>Nobody is beneath it: they only duck, and know that somebody is after them.</summary>
+    /// <summary>Makes the thieves faster, as the tap has hit nobody.</summary>
     void Alarm()
     {
         haste = Alarmed;
@@ -544,9 +551,7 @@ public sealed partial class UnitSkill4001 : Land
         Show("Door_Missed", Thing!);
     }
 
-    /// <summary>
-    /// Flat on its face. Whoever held it has it on his feet, or on his head; the player hears of it only if it was his doing.
-    /// </summary>
+    /// <summary>Drops the door flat on the ground. It also hits a boss who held it, unless he has dropped it himself.</summary>
     void Fall(bool isDropped = false)
     {
         Scatter();
@@ -578,14 +583,14 @@ public sealed partial class UnitSkill4001 : Land
         time.Set(isOnHead ? OnHead : Rest);
     }
 
-    /// <summary>However tall he is drawn.</summary>
+    /// <summary>Shows the door on the boss's head, at the height where that is drawn.</summary>
     void ShowOnHead(BattleUnit boss)
     {
         if (boss.modelPoints is { } model)
             Lift(Plainly(Show("Door_OnHim", model.Seen(SocketName.Top))));
     }
 
-    /// <summary>While it sits on a boss's head, it doesn't lie on the ground as well.</summary>
+    /// <summary>Hides the door on the ground while it is shown on a boss's head.</summary>
     void SetSeen(bool isSeen)
     {
         if (Thing!.gameObject is { } body)
@@ -615,7 +620,7 @@ public sealed partial class UnitSkill4001 : Land
         Hang();
     }
 
-    /// <summary>In its hinges.</summary>
+    /// <summary>Puts the door back in its hinges.</summary>
     void Hang()
     {
         Scatter();

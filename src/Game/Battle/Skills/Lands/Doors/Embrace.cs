@@ -2,23 +2,25 @@ namespace Quillmark;
 
 public sealed partial class UnitSkill4001
 {
-    /// <summary>It was his cousin. But the chain still hangs on it, and its other end at the gate: one can pull anywhere between them.</summary>
+    /// <summary>The oak embraces the door. A chain still connects it with the gate, and the player can pull at any part of that.</summary>
     sealed class Embrace(UnitSkill4001 land, BattleUnit boss) : Grip(land, boss)
     {
-        /// <summary>Units that a tug brings, that he gives way, and that he holds out; how fast he is pulled, and walks back.</summary>
+        /// <summary>
+        /// How far a tug pulls the boss, and how far he must be pulled to lose the door; his speed while he is pulled, and on his way back.
+        /// </summary>
         const float Tug = 2.6f, Enough = 7f, Pulled = 20f, Back = 1f;
 
         float pull, way;
 
-        /// <summary>Half-way: heroes stand at one end, and at the other whoever fights him.</summary>
+        /// <summary>The middle of the chain, away from the heroes at one end and the boss's attackers at the other.</summary>
         public override Vector3? Ripe => (gate + Land.Place) / 2f;
         public override bool IsAboutDoor => false;
         public override string Advice => "hintEmbrace";
 
-        /// <summary>Behind it he hardly suffers: who hasn't found the chain by then gets on without it.</summary>
+        /// <summary>Short, as the boss hardly suffers behind the door: the player gets on even if he doesn't find the chain.</summary>
         public override float Stamina => 6f;
 
-        /// <summary>The last tug is the player's own.</summary>
+        /// <summary>A card can't be the last tug, which is left to the player.</summary>
         public override void BeJolted() => pull = MathF.Max(pull, MathF.Min(pull + Tug, Enough - 1f));
 
         protected override void Use(Vector3? tapped)
@@ -40,7 +42,9 @@ public sealed partial class UnitSkill4001
                 Land.Fall();
         }
 
-        /// <summary>As one sees it. The door itself counts only once it has come down to the finger that pulls.</summary>
+        /// <summary>
+        /// Whether a tap is on the chain, as it is drawn. The door itself counts only when it has been pulled down to the tap.
+        /// </summary>
         bool IsAtChain(Vector3? tapped)
         {
             const float door = 1f;

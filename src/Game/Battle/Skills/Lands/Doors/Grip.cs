@@ -5,23 +5,26 @@ public sealed partial class UnitSkill4001
 {
     const int Boar = 3101, Oak = 3102, Fairy = 3311, Giant = 3001, Mother = 3304, Slick = 3308, Granny = 3309, Sergeant = 3310;
 
-    /// <summary>How high a giant lifts it; the seconds that he aims, and that anybody can hold a door.</summary>
+    /// <summary>How high the giant lifts the door; seconds for which he aims, and for which a boss can hold a door.</summary>
     const float Raised = 8f, Aiming = 1.3f, Strength = 14f;
 
-    /// <summary>Units a second, back from a blow.</summary>
+    /// <summary>The speed at which a boss is thrown back by a blow.</summary>
     const float Recoil = 12f;
 
-    /// <summary>How a boss holds it: his face stays free.</summary>
+    /// <summary>The door's place relative to the boss, which leaves his face free.</summary>
     static readonly Vector3 before = new(2.4f, 0f, -3.4f);
 
     Grip? grip;
     Countdown recoil, raised;
     Interval swat = new(3.5f);
 
-    /// <summary>Whom nobody disturbs doesn't get tired, and meanwhile others walk in at the open gate.</summary>
+    /// <summary>
+    /// Whether a boss still has the door although his time is over, as the player hasn't disturbed him. Then others come in at the open
+    /// gate.
+    /// </summary>
     bool IsLeftToHim => holder != null && !time.IsRunning;
 
-    /// <summary>Null for a door that has only locks.</summary>
+    /// <summary>Returns how the boss holds the door; null if it has only locks.</summary>
     Grip? GripOf(BattleUnit boss) => Way.Doors is { } doors ? new Muddle(this, boss, doors) : boss.armyID switch
     {
         Slick => new Slide(this, boss),
@@ -52,7 +55,7 @@ public sealed partial class UnitSkill4001
             Swat(boss);
     }
 
-    /// <summary>It flies as well as she does, round and round.</summary>
+    /// <summary>Flies with the door in circles.</summary>
     static void Ride(BattleUnit boss)
     {
         var angle = Battle.BattleTime * 1.4f;
@@ -60,7 +63,7 @@ public sealed partial class UnitSkill4001
         boss.MoveDirectly(way with { Y = 0f } * 0.1f);
     }
 
-    /// <summary>Heroes are flies.</summary>
+    /// <summary>Makes the giant strike at the nearest hero with the door.</summary>
     void Swat(BattleUnit boss)
     {
         var isBlow = raised.Ends();
@@ -79,7 +82,7 @@ public sealed partial class UnitSkill4001
             raised.Set(Aiming);
     }
 
-    /// <summary>A boss has a way of his own to hold it, and so the player one to get it back.</summary>
+    /// <summary>The way in which a boss holds the door, and in which the player gets it back.</summary>
     abstract class Grip(UnitSkill4001 land, BattleUnit boss)
     {
         Vector3? tap;
@@ -87,25 +90,25 @@ public sealed partial class UnitSkill4001
         protected UnitSkill4001 Land => land;
         protected BattleUnit Boss => boss;
 
-        /// <summary>Where a tap counts now; and whether that is the door.</summary>
+        /// <summary>The place where a tap counts now, and whether that is the door.</summary>
         public abstract Vector3? Ripe { get; }
         public virtual bool IsAboutDoor => true;
 
-        /// <summary>Where the picture shows that.</summary>
+        /// <summary>Where this place is drawn.</summary>
         public virtual Vector3? Shown => Ripe;
 
-        /// <summary>The name of a text that tells what to do.</summary>
+        /// <summary>Name of the text that tells the player what to do.</summary>
         public abstract string Advice { get; }
 
-        /// <summary>Seconds that he can hold it.</summary>
+        /// <summary>Seconds for which the boss can hold the door.</summary>
         public virtual float Stamina => Strength;
 
         public virtual void BeAimedAt(Vector3 point) => tap = point;
 
-        /// <summary>A card has struck him: a small part of the way to his door.</summary>
+        /// <summary>Called when a card has hit the boss, which is a small step toward getting the door back.</summary>
         public abstract void BeJolted();
 
-        /// <summary>One step.</summary>
+        /// <summary>Called once a tick.</summary>
         public void Use()
         {
             var tapped = tap;
@@ -115,7 +118,7 @@ public sealed partial class UnitSkill4001
 
         protected abstract void Use(Vector3? tapped);
 
-        /// <summary>With the door against its own wall.</summary>
+        /// <summary>Runs with the door against the player's wall.</summary>
         protected void Charge(float pace)
         {
             Boss.MoveDirectly(-Land.Onward * pace * BattleConst.deltaTime2);
@@ -127,9 +130,7 @@ public sealed partial class UnitSkill4001
             Land.recoil.Set(1f);
         }
 
-        /// <summary>
-        /// A tap right on the door does nothing now: he shall know what would. Who only shoots at the boss has done nothing wrong.
-        /// </summary>
+        /// <summary>Tells the player that a tap right on the door does nothing now. Shots at the boss need no answer.</summary>
         protected void Refuse(Vector3? tapped, string why)
         {
             const float atDoor = 2.5f;
@@ -139,7 +140,7 @@ public sealed partial class UnitSkill4001
             Land.Show("Door_Missed", Land.Thing!);
         }
 
-        /// <summary>One aims at what one sees: the door, or any part of him, and his head is seen far up the field.</summary>
+        /// <summary>Whether a tap is meant for the door or the boss, who is tall: his head is seen far up the field.</summary>
         protected bool IsMeant(Vector3? tapped)
         {
             const float tall = 14f;

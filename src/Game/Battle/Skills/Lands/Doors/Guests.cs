@@ -1,19 +1,19 @@
 namespace Quillmark;
 
-// Where a mother has the door, all her young come in. Whoever else has it: the gate stands open, and somebody walks in.
+// Guests who come in at the open gate: cubs if their mother has the door, else imps.
 public sealed partial class UnitSkill4001
 {
     const int Cub = 4405, Imp = 1013;
 
-    /// <summary>Units a second, and what each who is sent home brings of the way to the boss.</summary>
+    /// <summary>The guests' speed, and the progress toward the boss for each one who is sent home.</summary>
     const float Trot = 7f;
     const double OfWayToBoss = 0.002;
 
     static readonly Vector3 den = new(-21f, 0f, 0f);
 
     /// <summary>
-    /// How far aside of her the cubs run, and how far past her they turn to the gate: she is as broad as a house, and one has to see whom
-    /// one taps.
+    /// How far beside their mother the cubs run, and how far past her they turn to the gate. She is broad, and the player has to see whom
+    /// he taps.
     /// </summary>
     const float BesideMother = 7.5f, PastMother = 5f;
 
@@ -21,10 +21,10 @@ public sealed partial class UnitSkill4001
     Interval bell = new(0.6f), draught = new(1.8f);
     bool isOnRight;
 
-    /// <summary>She holds the door, or has it tied up in sight.</summary>
+    /// <summary>Whether a mother calls her cubs, or has the door.</summary>
     bool IsSupper => prank is Supper || stage == Stage.Held && (holder == null ? Way.Goal == glade : holder.armyID is Mother or Granny);
 
-    /// <summary>One after the other, as long as it stands open.</summary>
+    /// <summary>Invites guests while the gate is open, one after the other, and moves them.</summary>
     void Welcome()
     {
         if (IsSupper && bell.Strikes())
@@ -62,7 +62,7 @@ public sealed partial class UnitSkill4001
         var from = den with { Z = army == Cub ? aside + (isOnRight ? BesideMother : -BesideMother) : 4f * aside };
         if (Lead(army, from, 1, OfWayToBoss) is not { } guest)
             return;
-        // Neither their mother nor the door hides whom the player has to tap.
+        // Cubs are drawn in front of their mother and the door, so that the player can tap them.
         if (army == Cub)
             Lift(guest);
         guests.Add(guest);

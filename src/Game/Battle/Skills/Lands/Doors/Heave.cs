@@ -2,12 +2,12 @@ namespace Quillmark;
 
 public sealed partial class UnitSkill4001
 {
-    /// <summary>
-    /// He counts, as his three friends do: two short runs, then one with all his weight, and that is when a tap trips him.
-    /// </summary>
+    /// <summary>The boss counts: he makes two short runs, then one with all his weight, in which a tap trips him.</summary>
     sealed class Heave(UnitSkill4001 land, BattleUnit boss) : Grip(land, boss)
     {
-        /// <summary>Units a second, to and fro and at last; seconds of a short run each way, and that one hears him count.</summary>
+        /// <summary>
+        /// The boss's speed in the short runs, and in the last one; seconds of a short run each way, and for which his counting is shown.
+        /// </summary>
         const float Pace = 7f, Hurry = 9f, Short = 0.6f, Heard = 1.1f;
 
         static readonly string[] words = ["countOne", "countTwo", "countHeave"];
@@ -20,7 +20,7 @@ public sealed partial class UnitSkill4001
         public override Vector3? Ripe => IsLast && !Land.recoil.IsRunning ? Boss.position : null;
         public override string Advice => "hintHeaves";
 
-        /// <summary>He loses count, in the player's favour.</summary>
+        /// <summary>Makes the boss count on at once, which is in the player's favour.</summary>
         public override void BeJolted() => run.Set(0f);
 
         protected override void Use(Vector3? tapped)

@@ -2,18 +2,18 @@ namespace Quillmark;
 
 public sealed partial class UnitSkill4001
 {
-    /// <summary>An imp measures it, right through the field. Struck, his tape snaps back, through all who stand in its way.</summary>
+    /// <summary>An imp measures the way to the door. If he is tapped, his tape snaps back, and hits all enemies along it.</summary>
     sealed class Measure(UnitSkill4001 land) : Prank(land)
     {
         const int Imp = 4404;
 
         /// <summary>
-        /// Units a second, there and back on his tape; how far beside it somebody still feels it, and the seconds in which he writes down
-        /// what he has measured.
+        /// The imp's speed on his way there, and back on his tape; half the width in which the tape hits units, and seconds for which he
+        /// writes at the gate.
         /// </summary>
         const float Pace = 5.5f, Snap = 38f, HalfTape = 3f, Writes = 4f;
 
-        /// <summary>So many in its way are worth a tap, when it is so long; or he has it nearly.</summary>
+        /// <summary>A tap counts if so many enemies are along the tape and it is so long, or if the imp is so near to the gate.</summary>
         const int Few = 2;
         const float Long = 17f, Nearly = 9f;
 
@@ -66,7 +66,7 @@ public sealed partial class UnitSkill4001
             return true;
         }
 
-        /// <summary>Head over heels, back through them all, and into his own reel.</summary>
+        /// <summary>Moves the imp back to his reel, through all enemies along the tape. Returns false when he is there.</summary>
         bool Fly()
         {
             var (way, step) = ((reel - imp.position) with { Y = 0f }, Snap * BattleConst.deltaTime2);

@@ -2,10 +2,10 @@ namespace Quillmark;
 
 public sealed partial class UnitSkill4001
 {
-    /// <summary>He has a whole pile of them, and tries one after the other. Only the player's own obeys him.</summary>
+    /// <summary>The boss has many doors, and tries one after the other. He loses them only while he holds the player's own.</summary>
     sealed class Muddle(UnitSkill4001 land, BattleUnit boss, int[] doors) : Grip(land, boss)
     {
-        /// <summary>Seconds that he holds one of others, and the right one; and that a tap may be late.</summary>
+        /// <summary>Seconds for which the boss holds another door, and the right one; and by which a tap may be late.</summary>
         const float Others = 0.9f, Ours = 1.6f, Late = 0.5f;
 
         Countdown next, since;
@@ -15,7 +15,7 @@ public sealed partial class UnitSkill4001
         public override Vector3? Ripe => isOurs ? Land.Place : null;
         public override string Advice => "hintMuddle";
 
-        /// <summary>He lets go of what isn't his to take, and picks up the right one.</summary>
+        /// <summary>Makes the boss take the right door next.</summary>
         public override void BeJolted()
         {
             if (!isOurs)

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-// What befalls the gate before somebody has its door.
+// Pranks with doors, which the enemies play before they steal the player's.
 public sealed partial class UnitSkill4001
 {
     Prank? prank;
@@ -18,32 +18,32 @@ public sealed partial class UnitSkill4001
         time.Set(played.HasSucceeded ? Soon : Sec(NextOne));
     }
 
-    /// <summary>Somebody has an idea with doors, and the player a better one.</summary>
+    /// <summary>A prank with doors that the player can turn against the enemies.</summary>
     abstract class Prank(UnitSkill4001 land)
     {
         Countdown early;
 
         protected UnitSkill4001 Land => land;
 
-        /// <summary>Where a tap counts now.</summary>
+        /// <summary>The place where a tap counts now.</summary>
         public abstract Vector3? Ripe { get; }
 
-        /// <summary>Whom a tap means before all others.</summary>
+        /// <summary>The units that a tap hits before all others.</summary>
         public virtual IEnumerable<BattleUnit> Targets => [];
 
-        /// <summary>Light on him is sign enough.</summary>
+        /// <summary>Whether the prank highlights its target itself, so that it needs no other sign.</summary>
         public virtual bool ShinesItself => false;
 
-        /// <summary>The name of a text that tells what to do, as soon as it can be done.</summary>
+        /// <summary>Name of the text that tells what to do, as soon as it can be done.</summary>
         public abstract string? News { get; }
 
-        /// <summary>A boss comes, and it still goes to its end.</summary>
+        /// <summary>Whether the prank goes on when a boss comes.</summary>
         public virtual bool HasLastWord => false;
 
-        /// <summary>It has gone as they wished: they come for the door at once.</summary>
+        /// <summary>Whether the prank has worked, so that the thieves come at once.</summary>
         public bool HasSucceeded { get; protected set; }
 
-        /// <summary>One step. False when it is over.</summary>
+        /// <summary>Advances the prank by one tick. Returns false when it is over.</summary>
         public abstract bool Goes();
 
         public abstract void BeAimedAt(Vector3 point);
@@ -52,17 +52,19 @@ public sealed partial class UnitSkill4001
 
         protected static bool IsNear(Vector3 point, Vector3 place, float reach) => BattleCore.GetDistance(point, place) < reach;
 
-        /// <summary>A tap right on him, before it can do anything. Where somebody else stands it was a shot at that one.</summary>
+        /// <summary>Whether a tap is right on this place, and no other enemy is there who could be meant.</summary>
         protected bool IsOnlyAt(Vector3 point, Vector3 place) => IsNear(point, place, Meant) && !Land.Enemies.InCircle(point, Meant).Any();
 
-        /// <summary>A tap that came too early waits a moment: no longer, or its word would come when he does something else.</summary>
+        /// <summary>Remembers a tap that came too early, but only for a moment, so that its answer still fits what happens.</summary>
         protected void Wait()
         {
             const float patience = 0.8f;
             early.Set(patience);
         }
 
-        /// <summary>Once a step: whether such a tap counts now. One for which it never was time is answered by a word.</summary>
+        /// <summary>
+        /// Called once a tick. Returns whether a tap that came too early counts now; one that never does is answered by a message.
+        /// </summary>
         protected bool HasWaited(string inVain)
         {
             if (early.IsRunning && Ripe != null)
@@ -75,7 +77,7 @@ public sealed partial class UnitSkill4001
             return false;
         }
 
-        /// <summary>Thrown over the field, or swept aside by what is.</summary>
+        /// <summary>Hurts a unit and pushes it aside, away from the place of what has hit it.</summary>
         protected void Hit(BattleUnit unit, Vector3 from)
         {
             Land.Show("Door_Hit", unit.position);

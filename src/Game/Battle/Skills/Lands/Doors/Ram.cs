@@ -2,12 +2,14 @@ namespace Quillmark;
 
 public sealed partial class UnitSkill4001
 {
-    /// <summary>With the door on his tusks, against its own wall. He sees nothing: right before it a tap trips him.</summary>
+    /// <summary>
+    /// The boss runs with the door on his tusks against the wall. He sees nothing, and right before the gate a tap trips him.
+    /// </summary>
     sealed class Ram(UnitSkill4001 land, BattleUnit boss) : Grip(land, boss)
     {
         /// <summary>
-        /// Units a second, and where one learns it, when he is so near to the gate that he can be tripped; and the seconds that a tap waits
-        /// for that. Whoever only shoots at him has done nothing wrong.
+        /// The boss's speed, and that near the gate in the first stages; how near to the gate he can be tripped; and seconds for which an
+        /// earlier tap still counts then.
         /// </summary>
         const float Gallop = 6f, Learnt = 3f, Near = 13f, Patience = 0.7f;
 

@@ -3,21 +3,22 @@ namespace Quillmark;
 public sealed partial class UnitSkill4001
 {
     /// <summary>
-    /// They bring back all the doors that they took by mistake, and stand them up in a row. Who tips it first decides which way it falls.
+    /// The enemies stand up all the doors that they took by mistake in a row. A tap makes the row fall on them; without one it falls toward
+    /// the wall.
     /// </summary>
     sealed class Row(UnitSkill4001 land) : Prank(land)
     {
         const int Doors = 6, Few = 5;
 
         /// <summary>
-        /// Seconds between two that are set up, that the whole row stands, between two that fall, and that they lie there.
+        /// Seconds between two doors that are set up, for which the whole row stands, between two that fall, and for which they lie there.
         /// </summary>
         const float SetUp = 1f, Stands = 5f, Domino = 0.14f, Lies = 0.8f;
 
-        /// <summary>From door to door, and whom one falls on.</summary>
+        /// <summary>The distance between two doors, the radius in which one falls on units, and where the row begins.</summary>
         const float Apart = 4.4f, Under = 3.8f, Top = -14f;
 
-        /// <summary>Who waits for a whole row to stand shall see nobody get up again.</summary>
+        /// <summary>The factor of the damage to enemies, high enough to reward the player for waiting.</summary>
         const double Heavy = 1.7;
 
         readonly List<BattleUnit> doors = [], fallen = [];
@@ -31,7 +32,7 @@ public sealed partial class UnitSkill4001
         public override IEnumerable<BattleUnit> Targets => Ripe == null ? [] : [Front];
         public override string? News => Ripe == null ? null : "doorRow";
 
-        /// <summary>Where it stands ready, his first step tips it, right through his own people.</summary>
+        /// <summary>A row that is ready still falls when the boss comes, on the other enemies.</summary>
         public override bool HasLastWord => way < 0f || Ripe != null;
 
         public override bool Goes()
@@ -59,7 +60,7 @@ public sealed partial class UnitSkill4001
             return true;
         }
 
-        /// <summary>Up the field, or down to the wall.</summary>
+        /// <summary>Makes the row fall up the field, or down to the wall.</summary>
         void Tip(float towards)
         {
             way = towards;
@@ -67,7 +68,7 @@ public sealed partial class UnitSkill4001
             ShowFront();
         }
 
-        /// <summary>Only the one that tips the others shines, and only for as long as a tap does it.</summary>
+        /// <summary>Highlights the door that tips the others, while a tap does it.</summary>
         void ShowFront()
         {
             foreach (var door in doors)
@@ -108,7 +109,7 @@ public sealed partial class UnitSkill4001
 
         public override void BeAimedAt(Vector3 point)
         {
-            // Also the one that shone a moment ago.
+            // A tap on the door that shone a moment ago also counts.
             if (Ripe != null && doors[^2..].Exists(door => IsNear(point, door.position - Vector3.UnitX * 2f, Aimed)))
                 Tip(-1f);
             else if (way == 0f && Ripe == null && doors.Exists(door => IsOnlyAt(point, door.position)))

@@ -3,13 +3,13 @@ namespace Quillmark;
 public sealed partial class UnitSkill4001
 {
     /// <summary>
-    /// His own slimes have oiled the ground, too: half-way down the field he slides back at each tap, and quick ones throw him over.
+    /// The lower half of the field is oily. There the boss slides back at each tap, and several quick ones throw him over.
     /// </summary>
     sealed class Slide(UnitSkill4001 land, BattleUnit boss) : Grip(land, boss)
     {
         /// <summary>
-        /// Units a second; from where on he has no hold any more; so many taps throw him over, each within so many seconds of the last one,
-        /// and for so long he slides.
+        /// The boss's speed; from where on the ground is oily; seconds within which the next tap must follow, and for which he slides; and
+        /// the number of taps that throws him over.
         /// </summary>
         const float Gallop = 5f, Oily = -8f, Soon = 1.5f, Slides = 0.3f;
         const int Enough = 3;
@@ -22,7 +22,7 @@ public sealed partial class UnitSkill4001
 
         public override void BeJolted() => Shake(Enough - 1);
 
-        /// <summary>At once: the next tap may come while he still slides from the last one.</summary>
+        /// <summary>Counts the tap at once, as the next one may come while the boss still slides.</summary>
         public override void BeAimedAt(Vector3 point)
         {
             if (Ripe == null)

@@ -2,7 +2,7 @@ namespace Quillmark;
 
 public sealed partial class UnitSkill4001
 {
-    /// <summary>She calls them to table. Somebody has to open, so she pulls the door off with one tug at its chain.</summary>
+    /// <summary>A mother calls her cubs to supper, and pulls the door off by its chain, so that they can come in.</summary>
     sealed class Supper(UnitSkill4001 land) : Prank(land)
     {
         Countdown howl;
