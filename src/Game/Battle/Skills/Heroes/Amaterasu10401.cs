@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Amaterasu, slot 1: what hits her mark hits to the heart, and every third attack sends a ray across the field.</summary>
+/// <summary>Amaterasu, slot 1: her direct hits are also critical, and every third attack hits all enemies in a strip ahead.</summary>
 public sealed class UnitSkill104011 : UnitSkill
 {
     int attacks;
@@ -25,7 +25,7 @@ public sealed class UnitSkill104011 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: one arrow, then three, then the target's place goes up in flames.</summary>
+/// <summary>Slot 2: one arrow, then three, each of which hits a whole line; then all enemies around the target are hit.</summary>
 public sealed class SkillEffect104012 : SkillEffect
 {
     BattleUnit target = null!;
@@ -61,7 +61,7 @@ public sealed class SkillEffect104012 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: the sun itself. All enemies are blinded and burnt; nothing stops her meanwhile.</summary>
+/// <summary>Slot 3: stuns and hits all enemies. Amaterasu is invulnerable meanwhile.</summary>
 public sealed class SkillEffect104013 : SkillEffect
 {
     const float Share = 0.33f;

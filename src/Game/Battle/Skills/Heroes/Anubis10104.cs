@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Anubis, slot 1: each death gives him a soul, and his souls heal him. They are gone when a boss comes, and when he has left.
-/// </summary>
+/// <summary>Anubis, slot 1: each death gives him a soul, which raises his recovery. He loses them when a boss comes or goes.</summary>
 public sealed class UnitSkill101041 : UnitSkill
 {
     int soul;
@@ -26,7 +24,7 @@ public sealed class UnitSkill101041 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: a blow that gains a soul and finds the heart more easily with each he has.</summary>
+/// <summary>Slot 2: gets a soul and hits the target. The more souls he has, the more often that hit is critical.</summary>
 public sealed class SkillEffect101042 : SkillEffect
 {
     public override bool CanUse() => master.targetUnit is { IsDead: false } foe && Gap(foe) <= 3f;
@@ -47,7 +45,7 @@ public sealed class SkillEffect101042 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: calls the first of the fallen back as a ghost, stronger with each soul.</summary>
+/// <summary>Slot 3: revives a fallen ally as a ghost, with more hit points the more souls Anubis has.</summary>
 public sealed class SkillEffect101043 : SkillEffect
 {
     public override bool CanUse() => Fallen != null;

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Aphrodite, slot 1: all on her side hit harder for her sake, most of all just after her death.</summary>
+/// <summary>Aphrodite, slot 1: raises the attack of all allies, and further for a while when she dies.</summary>
 public sealed class UnitSkill102021() : Patron<Func<BattleUnit, double>>(Ev.ATKNum, Ev.UnitCreate)
 {
     protected override Func<BattleUnit, double> Gift => _ => master.MagicPower * Pct(1);
@@ -34,7 +34,7 @@ public sealed class SkillEffect102022 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: whoever stands near turns on the spot, enchanted, and suffers once a second. The mighty don't turn.</summary>
+/// <summary>Slot 3: hits the enemies near her once a second. Monsters turn on the spot and can't act; heroes are slowed.</summary>
 public sealed class SkillEffect102023 : SkillEffect
 {
     const int LastToTurn = 99999, Mighty = 100000, StandIdle = 3;

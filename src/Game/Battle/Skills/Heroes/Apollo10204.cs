@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Apollo, slot 1: all on his side are quicker, and every fourth of his attacks inspires them.</summary>
+/// <summary>Apollo, slot 1: raises the dexterity of all allies, and further for a while with every fourth attack.</summary>
 public sealed class UnitSkill102041() : Patron<Func<BattleUnit, double>>(Ev.DexterityNum, Ev.UnitReborn, delay: 1f)
 {
     int attacks;
@@ -21,7 +21,7 @@ public sealed class UnitSkill102041() : Patron<Func<BattleUnit, double>>(Ev.Dext
     }
 }
 
-/// <summary>Slot 2: three arrows into the sun. They fall where anybody stood, hurt enemies and bless allies.</summary>
+/// <summary>Slot 2: three arrows on random units of both sides, which hit the enemies and shield the allies around them.</summary>
 public sealed class SkillEffect102042 : SkillEffect
 {
     public override bool CanUse() => Everyone.OffWall.Any();
@@ -55,7 +55,7 @@ public sealed class SkillEffect102042 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: the commander's burst is full, and for a while each of his attacks goes through all who stand in its way.</summary>
+/// <summary>Slot 3: starts a burst of the commander. For a while each attack of Apollo's hits all enemies on its line.</summary>
 public sealed class SkillEffect102043 : SkillEffect
 {
     protected override Steps Act()

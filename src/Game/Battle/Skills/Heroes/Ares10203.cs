@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Ares, slots 1 and 4: magic feeds his strength, and each wound hardens him for a while.</summary>
+/// <summary>Ares, slots 1 and 4: attack by magic power; each hit that damages him strengthens and protects him for a while.</summary>
 public abstract class AresRage : UnitSkill
 {
     const int Scars = 1020311;
@@ -25,13 +25,13 @@ public abstract class AresRage : UnitSkill
 }
 public sealed class UnitSkill102031 : AresRage;
 
-/// <summary>Most of all wounds of magic.</summary>
+/// <summary>Magic hits add more layers.</summary>
 public sealed class UnitSkill102034 : AresRage
 {
     protected override int LayersFor(DamagePackage hit) => hit.damageType == DamageType.Magic ? Int(4) + 1 : 1;
 }
 
-/// <summary>Slots 2 and 5: a leap onto anybody near; the ground burns on where he landed.</summary>
+/// <summary>Slots 2 and 5: leaps at a random enemy nearby, stuns all around, and the ground there goes on burning.</summary>
 public abstract class AresLeap : SkillEffect
 {
     BattleUnit target = null!;
@@ -68,7 +68,7 @@ public abstract class AresLeap : SkillEffect
 }
 public sealed class SkillEffect102032 : AresLeap;
 
-/// <summary>Each kill hardens him.</summary>
+/// <summary>Each kill adds layers to UnitSkill102034.</summary>
 public sealed class SkillEffect102035 : AresLeap
 {
     protected override void Hit(BattleUnit enemy, double share, DamageType? type = null)
@@ -79,7 +79,7 @@ public sealed class SkillEffect102035 : AresLeap
     }
 }
 
-/// <summary>Slots 3 and 6: he defies them all: for a while nothing controls him, hits do less, and he heals.</summary>
+/// <summary>Slots 3 and 6: taunts all enemies. For a while Ares can't be pushed, takes less damage and heals.</summary>
 public abstract class AresDefiance : SkillEffect
 {
     const int Seconds = 4;
@@ -108,7 +108,7 @@ public abstract class AresDefiance : SkillEffect
 }
 public sealed class SkillEffect102033 : AresDefiance;
 
-/// <summary>He fights on meanwhile.</summary>
+/// <summary>Ares can fight on meanwhile.</summary>
 public sealed class SkillEffect102036 : AresDefiance
 {
     protected override void Begin()

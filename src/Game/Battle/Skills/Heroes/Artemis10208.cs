@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Artemis, slot 1: as long as her shield holds she can't be wounded. When it breaks she leaps up, unharmed, with all her skills ready.
-/// Whoever can't move suffers more from her, and from hiding she always finds the heart.
+/// Artemis, slot 1: loses no hit points while her shield holds. When it breaks, all her skills are ready. Targets that can't move take
+/// extra damage, and her attacks from hiding are critical.
 /// </summary>
 public sealed class UnitSkill102081 : UnitSkill
 {
@@ -11,7 +11,7 @@ public sealed class UnitSkill102081 : UnitSkill
     bool isGuarded;
     double life;
 
-    /// <summary>0 behind her shield, 1 after it.</summary>
+    /// <summary>0 while the shield holds, 1 afterwards.</summary>
     public int state;
 
     public override void InitOK()
@@ -41,7 +41,7 @@ public sealed class UnitSkill102081 : UnitSkill
         });
     }
 
-    /// <summary>On the wall she has no need of a shield.</summary>
+    /// <summary>Gives Artemis her shield, unless she is on the wall.</summary>
     void EnterBattle()
     {
         SetState(master.onWall ? 1 : 0);
@@ -72,10 +72,7 @@ public sealed class UnitSkill102081 : UnitSkill
     }
 }
 
-/// <summary>
-/// She hides until her next attack, and lays traps. A trap waits for nine seconds; it holds all who are near when it springs, and hurts
-/// them.
-/// </summary>
+/// <summary>Artemis's casts hide her and lay traps, which wait nine seconds, and root and damage all enemies near them.</summary>
 public abstract class ArtemisHunt : SkillEffect
 {
     const float StepTime = 0.1f, Reach = 3f;
@@ -132,7 +129,7 @@ public abstract class ArtemisHunt : SkillEffect
     }
 }
 
-/// <summary>Slot 2: an arrow at the nearest enemy, with a trap where it lands. Without her shield she leaps back at once.</summary>
+/// <summary>Slot 2: an arrow at the nearest enemy that leaves a trap. Without her shield, Artemis also leaps back.</summary>
 public sealed class SkillEffect102082 : ArtemisHunt
 {
     const float LeapTime = 0.5f;
@@ -157,7 +154,7 @@ public sealed class SkillEffect102082 : ArtemisHunt
             yield return At(1.5f);
             yield break;
         }
-        // Until she has landed she can be stopped again.
+        // Until she has landed, the cast can be cancelled again.
         conjured = false;
         Animate("Skill1A");
         var (from, to, end) = (master.position, Beside(ahead: -10f), Then(1f));
@@ -172,7 +169,7 @@ public sealed class SkillEffect102082 : ArtemisHunt
     }
 }
 
-/// <summary>Slot 3: six traps around her, and for a while she always hides again.</summary>
+/// <summary>Slot 3: lays six traps around Artemis, and keeps hiding her for a while.</summary>
 public sealed class SkillEffect102083 : ArtemisHunt
 {
     const int Traps = 6;
@@ -199,7 +196,7 @@ public sealed class SkillEffect102083 : ArtemisHunt
     }
 }
 
-/// <summary>Her leap when the shield breaks. Nothing stops or hurts her meanwhile; only the passive half casts it.</summary>
+/// <summary>The leap when the shield breaks, during which Artemis is invulnerable. Only UnitSkill102081 casts it.</summary>
 public sealed class SkillEffect102084 : SkillEffect
 {
     public override bool CanUse() => false;

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Asura, slot 1: each blow, given or taken, feeds his rage. It strengthens him and opens his guard; from a hundred on it heals him, from
-/// two hundred on the guard is closed, and at three hundred even death only cools him down.
+/// Asura, slot 1: each attack, his or on him, adds rage, which raises the damage he deals and takes. From 100 on his hits heal him, from
+/// 200 on he takes no extra damage, and 300 are spent to revive him.
 /// </summary>
 public sealed class UnitSkill105041 : UnitSkill
 {
@@ -57,7 +57,7 @@ public sealed class UnitSkill105041 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: his next attack strikes several times. Until then he doesn't begin to wait for the next one.</summary>
+/// <summary>Slot 2: the next attack hits several times. The cooldown starts with that attack.</summary>
 public sealed class SkillEffect105042 : SkillEffect
 {
     const float Never = -1e12f;
@@ -84,7 +84,7 @@ public sealed class SkillEffect105042 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: a duel with the weakest. Others can hardly hurt him meanwhile, and when he wins he can do it again at once.</summary>
+/// <summary>Slot 3: a duel with the weakest enemy. Others hurt Asura less meanwhile, and a victory resets the cooldown.</summary>
 public sealed class SkillEffect105043 : SkillEffect
 {
     BattleUnit target = null!;

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Athena, slot 1: she blocks often, and what her shield stops comes back.</summary>
+/// <summary>Athena, slot 1: blocks more often, and hits back after each block.</summary>
 public sealed class UnitSkill102071 : UnitSkill
 {
     public override void InitOK()
@@ -33,7 +33,7 @@ public sealed class SkillEffect102072() : StrikeCast(slot: 1, hit: 1.5f, end: 1.
     }
 }
 
-/// <summary>Slot 3: she raises her shield over all others on her side: nothing hurts them while she holds it.</summary>
+/// <summary>Slot 3: all other allies are invulnerable as long as her shield holds.</summary>
 public sealed class SkillEffect102073 : SkillEffect
 {
     const int Aegis = 1020731;

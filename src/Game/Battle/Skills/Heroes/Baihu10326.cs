@@ -1,13 +1,13 @@
 namespace Quillmark;
 
-/// <summary>Baihu, slot 1: the more he is hurt, the harder he is to hit.</summary>
+/// <summary>Baihu, slot 1: dodges more the more hit points he has lost.</summary>
 public sealed class UnitSkill103261 : UnitSkill
 {
     public override void InitOK() =>
         On(Ev.ExtraDodgeRate, _ => Pct(0) + (Pct(1) - Pct(0)) * Math.Sqrt(1 - Math.Max(0, master.HPPct)));
 }
 
-/// <summary>A strike that he doesn't choose himself. Each occasion that comes too early brings it nearer.</summary>
+/// <summary>Casts the skill as a reaction. If it isn't ready yet, the reaction shortens its cooldown.</summary>
 public abstract class BaihuReflex : UnitSkill
 {
     protected void React(BattleUnit unit)
@@ -32,13 +32,13 @@ public abstract class BaihuStrike : SkillEffect
     public override bool CanUse() => false;
 }
 
-/// <summary>Slot 2: whom he dodges he strikes back.</summary>
+/// <summary>Slot 2: strikes back at each attacker whose hit he has dodged.</summary>
 public sealed class UnitSkill103262 : BaihuReflex
 {
     public override void InitOK() => On(Ev.WhenDodge, (hit, _) => React(hit.source));
 }
 
-/// <summary>It throws the attacker back; the helpless and the unshakable feel it twice. Then comes slot 3.</summary>
+/// <summary>Hits the attacker and pushes him back; double damage if he is stunned or can't be pushed. Triggers slot 3.</summary>
 public sealed class SkillEffect103262 : BaihuStrike
 {
     protected override Steps Act()
@@ -60,7 +60,7 @@ public sealed class SkillEffect103262 : BaihuStrike
     }
 }
 
-/// <summary>Slot 3: follows slot 2 if its victim still lives.</summary>
+/// <summary>Slot 3: follows slot 2 if the attacker is still alive.</summary>
 public sealed class UnitSkill103263 : BaihuReflex
 {
     public void DoEffect(BattleUnit? unit)
@@ -72,7 +72,7 @@ public sealed class UnitSkill103263 : BaihuReflex
     }
 }
 
-/// <summary>He appears where his victim looks, and nothing stops the bite. After a kill he can do it again at once.</summary>
+/// <summary>Jumps next to the unit that the target is attacking, and hits the target. A kill resets the cooldown.</summary>
 public sealed class SkillEffect103263 : BaihuStrike
 {
     protected override Steps Act()
@@ -93,7 +93,7 @@ public sealed class SkillEffect103263 : BaihuStrike
             Sibling<UnitSkill103263>()?.ReduceCD(true, 1f);
     }
 
-    /// <summary>He goes on fighting where he is.</summary>
+    /// <summary>Lets Baihu go on with an attack from his new place.</summary>
     protected override void Finish()
     {
         base.Finish();

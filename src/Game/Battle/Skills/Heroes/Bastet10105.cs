@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Bastet, slots 1 and 4: when a hit misses her, she vanishes, all her skills are ready, and her next attack finds the heart.
-/// </summary>
+/// <summary>Bastet, slots 1 and 4: a dodge makes her invisible, her skills ready and her next attack critical.</summary>
 public abstract class BastetGrace : UnitSkill
 {
     bool isHidden;
@@ -28,7 +26,7 @@ public abstract class BastetGrace : UnitSkill
 }
 public sealed class UnitSkill101051 : BastetGrace;
 
-/// <summary>She lends her quickness to all on her side.</summary>
+/// <summary>Also raises the dexterity of all allies.</summary>
 public sealed class UnitSkill101054 : BastetGrace
 {
     public override void InitOK()
@@ -42,7 +40,7 @@ public sealed class UnitSkill101054 : BastetGrace
     }
 }
 
-/// <summary>Slots 2 and 5: a blade that flies out and comes back to her. It cuts everybody near its way once in each direction.</summary>
+/// <summary>Slots 2 and 5: a blade that flies out and comes back, and hits each enemy near its way once in each direction.</summary>
 public abstract class BastetBlade : SkillEffect
 {
     const float Range = 30f, Speed = 30f;
@@ -77,12 +75,12 @@ public abstract class BastetBlade : SkillEffect
 }
 public sealed class SkillEffect101052 : BastetBlade;
 
-/// <summary>Each cut goes deeper than any armour.</summary>
+/// <summary>Each hit is followed by one of real damage.</summary>
 public sealed class SkillEffect101055 : BastetBlade
 {
     DamagePackage? cut;
 
-    /// <summary>Before the victim knows what it has suffered: nobody who outlives the cut is struck after it.</summary>
+    /// <summary>Hits again before the victim's own handlers run: one that they save from the first hit isn't hit after that.</summary>
     protected override Steps Act()
     {
         On(Ev.AfterCauseDamage, (hit, victim, _) =>
@@ -101,7 +99,7 @@ public sealed class SkillEffect101055 : BastetBlade
     }
 }
 
-/// <summary>Slots 3 and 6: heals the weakest ally, a ghost twice as much, and lets him go on healing.</summary>
+/// <summary>Slots 3 and 6: heals the weakest ally, a ghost by twice as much, and goes on healing him for a while.</summary>
 public abstract class BastetMercy : SkillEffect
 {
     BattleUnit? Weakest => Allies.OffWall.Weakest(byShare: true);
@@ -129,7 +127,7 @@ public abstract class BastetMercy : SkillEffect
 }
 public sealed class SkillEffect101053 : BastetMercy;
 
-/// <summary>He is quicker meanwhile, too.</summary>
+/// <summary>The ally also gets more dexterity, attack and attack speed meanwhile.</summary>
 public sealed class SkillEffect101056 : BastetMercy
 {
     protected override SingleBuff Bless(SingleBuff buff)

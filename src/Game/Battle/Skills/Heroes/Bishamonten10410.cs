@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Bishamonten, slot 1: he honours who begins the battle beside him: with satyrs he is tougher, with beasts keener, with elementals he
-/// heals; and so are they.
+/// Bishamonten, slot 1: shares a bonus with the allies of three kinds present at the start: less damage with satyrs, more critical hits
+/// with beasts, heals with elementals.
 /// </summary>
 public sealed class UnitSkill104101 : UnitSkill
 {
@@ -39,7 +39,7 @@ public sealed class UnitSkill104101 : UnitSkill
         healed.AddRange(WithMe(allies, UnitTag.Elemental));
     }
 
-    /// <summary>Those of a kind and himself, or nobody.</summary>
+    /// <summary>Returns the allies of a kind and Bishamonten, or nobody if there are none of that kind.</summary>
     List<BattleUnit> WithMe(List<BattleUnit> allies, UnitTag kind)
     {
         var found = allies.FindAll(ally => ally.unitTags.Contains(kind));
@@ -49,7 +49,7 @@ public sealed class UnitSkill104101 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: behind a shield he bears a share of what his friends near him suffer.</summary>
+/// <summary>Slot 2: while his shield holds, takes a share of the damage of allies near him.</summary>
 public sealed class SkillEffect104102 : SkillEffect
 {
     const int Shelter = 1041021;
@@ -78,7 +78,7 @@ public sealed class SkillEffect104102 : SkillEffect
     }
 }
 
-/// <summary>Slot 3, its passive half: wounds bring it nearer, three at most within a second.</summary>
+/// <summary>Slot 3, passive part: hits that damage him shorten the cooldown, at most three a second.</summary>
 public sealed class UnitSkill104103 : UnitSkill
 {
     const int Most = 3;
@@ -99,7 +99,7 @@ public sealed class UnitSkill104103 : UnitSkill
     });
 }
 
-/// <summary>Slot 3: a wide sweep that disarms.</summary>
+/// <summary>Slot 3: a wide sweep that silences the enemies it hits.</summary>
 public sealed class SkillEffect104103() : AimedStrike(slot: 2, hit: 0.66f, end: 1.66f)
 {
     protected override Targets Struck => Enemies.InSector(8f, angle: 160f);

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Brahma, slot 1: avatars fight beside him, four at most, and burst when they fall. As long as there is one he doesn't die: it dies for
-/// him, and he stands in its place.
+/// Brahma, slot 1: up to four avatars fight beside him, and explode when they are killed. While he has any, one dies in his stead, and he
+/// returns in its place.
 /// </summary>
 public sealed class UnitSkill105081 : UnitSkill
 {
@@ -29,7 +29,7 @@ public sealed class UnitSkill105081 : UnitSkill
         });
     }
 
-    /// <summary>Where a unit stands, or somewhere in the middle.</summary>
+    /// <summary>Creates an avatar at a unit's place, or near the middle of the field.</summary>
     public void Summon(BattleUnit? target)
     {
         if (skillEffect is not SkillEffect105081 birth)
@@ -65,9 +65,7 @@ public sealed class UnitSkill105081 : UnitSkill
     void End(BattleUnit avatar) => Kill(avatar, evenSteady: true);
 }
 
-/// <summary>
-/// The birth of an avatar, in the middle of whatever he does, and his cast until the next one. Only the passive half casts it.
-/// </summary>
+/// <summary>Creates an avatar without interrupting Brahma, and stays his current cast. Only UnitSkill105081 casts it.</summary>
 public sealed class SkillEffect105081 : SkillEffect
 {
     public Vector3 bornPos;
@@ -85,12 +83,12 @@ public sealed class SkillEffect105081 : SkillEffect
     }
 }
 
-/// <summary>Both his casts begin with another avatar, and all of them join in.</summary>
+/// <summary>Brahma's other casts: each creates another avatar, and all avatars take part in it.</summary>
 public abstract class BrahmaCast(string blast) : SkillEffect
 {
     protected BattleUnit? Anybody => Enemies.OffWall.Random();
 
-    /// <summary>He is the last.</summary>
+    /// <summary>All avatars, and Brahma as the last.</summary>
     protected List<BattleUnit> Selves => [.. Sibling<UnitSkill105081>()?.avatarList ?? [], master];
 
     public override bool CanUse() => Enemies.OffWall.Any();
@@ -105,7 +103,7 @@ public abstract class BrahmaCast(string blast) : SkillEffect
     }
 }
 
-/// <summary>Slot 2: a blast around each of them.</summary>
+/// <summary>Slot 2: Brahma and all avatars hit the enemies around them.</summary>
 public sealed class SkillEffect105082() : BrahmaCast("Hero_Brahman_Skill01")
 {
     protected override Steps Act()
@@ -121,7 +119,7 @@ public sealed class SkillEffect105082() : BrahmaCast("Hero_Brahman_Skill01")
     }
 }
 
-/// <summary>Slot 3: they all vanish, and come down around one enemy, each with a blast.</summary>
+/// <summary>Slot 3: Brahma and all avatars jump to places around one enemy, and each hits the enemies there.</summary>
 public sealed class SkillEffect105083() : BrahmaCast("Hero_Brahman_Skill02")
 {
     protected override Steps Act()

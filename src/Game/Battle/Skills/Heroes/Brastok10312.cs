@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Brastok, slot 1: nothing of flesh or magic hurts him when he comes, nor when he should have died: once he gets up again at once.
-/// </summary>
+/// <summary>Brastok, slot 1: immune to physical and magic damage at first, and again when he survives the first fatal hit.</summary>
 public sealed class UnitSkill103121 : UnitSkill
 {
     bool hasRisen;
@@ -33,13 +31,13 @@ public sealed class SkillEffect103122() : AimedStrike(slot: 1, hit: 0.66f, end: 
     protected override void Hit(BattleUnit enemy) => Blow(enemy, Pct(0));
 }
 
-/// <summary>Slot 3, its passive half: each kill brings the next charge nearer.</summary>
+/// <summary>Slot 3, passive part: each kill shortens the cooldown.</summary>
 public sealed class UnitSkill103123 : UnitSkill
 {
     public override void InitOK() => On(Ev.Kill, (_, _) => master.ReduceSkillCD(id, false, Sec(3)));
 }
 
-/// <summary>Slot 3: a charge at the fiercest enemy; the bigger he is, the heavier the blow.</summary>
+/// <summary>Slot 3: leaps at the enemy with the highest attack, and hits harder the more maximum hit points he has.</summary>
 public sealed class SkillEffect103123 : SkillEffect
 {
     BattleUnit target = null!;

@@ -1,9 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Brennic, slot 1: with each cast the storm in him grows and strengthens his hits. When it has reached its height it breaks over all
-/// enemies.
-/// </summary>
+/// <summary>Brennic, slot 1: each cast adds a layer of storm, which raises his damage. The last one weakens all enemies.</summary>
 public sealed class UnitSkill105091 : UnitSkill
 {
     const int Storm = 1050911;
@@ -22,7 +19,7 @@ public sealed class UnitSkill105091 : UnitSkill
     });
 }
 
-/// <summary>Slot 2: a gust ahead. Every third strikes twice, every ninth three times.</summary>
+/// <summary>Slot 2: a gust that pushes and hits the enemies ahead. Every third one hits twice, every ninth three times.</summary>
 public sealed class SkillEffect105092 : SkillEffect
 {
     const int Gusts = 1050921;
@@ -51,7 +48,7 @@ public sealed class SkillEffect105092 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: throws all back who are near him, then lifts three times who is still there.</summary>
+/// <summary>Slot 3: pushes the enemies near him away, then throws those still in reach into the air three times.</summary>
 public sealed class SkillEffect105093 : SkillEffect
 {
     public override bool CanUse() => Around(10f).Any();

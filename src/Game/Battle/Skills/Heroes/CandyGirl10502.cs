@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Candy Girl, slot 1: her sweets heal, and whoever gets one may find one of five treats in it.</summary>
+/// <summary>Candy Girl, slot 1: her attacks heal allies, and each of her heals can give one of five buffs.</summary>
 public sealed class UnitSkill105021 : UnitSkill
 {
     const int FirstTreat = 1050211, Treats = 5;
@@ -21,9 +21,7 @@ public sealed class UnitSkill105021 : UnitSkill
     }
 }
 
-/// <summary>
-/// Slot 2: a long song. As long as it lasts all who were there at its start are healed every second, and nothing shakes or curses her.
-/// </summary>
+/// <summary>Slot 2: heals the present allies once a second. Meanwhile nothing pushes her, and she gets no negative buffs.</summary>
 public sealed class SkillEffect105022 : SkillEffect
 {
     public override bool CanUse() => Allies.Any(static ally => ally.HP < ally.MaxHP);
@@ -55,7 +53,7 @@ public sealed class SkillEffect105022 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: calls one of the fallen back, behind a shield that melts like sugar, and begins to sing at once.</summary>
+/// <summary>Slot 3: revives a fallen ally with a shield that shrinks by itself, then casts slot 2 at once.</summary>
 public sealed class SkillEffect105023 : SkillEffect
 {
     const int Song = 105022;

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Chang'e, slot 1: moonlight ties her, or her wall, to the healthiest of her side. What hits one is borne by both, her shields are his,
-/// and healing that she doesn't need becomes one. The tie breaks when either end falls, and before it would kill.
+/// Chang'e, slot 1: links her, or her wall, to the ally with the most hit points. They share damage, shields, and healing that she doesn't
+/// need. The link breaks when one dies, and before shared damage would kill.
 /// </summary>
 public sealed class UnitSkill103091 : UnitSkill
 {
@@ -11,7 +11,7 @@ public sealed class UnitSkill103091 : UnitSkill
     Particle? link;
     bool hasLinked, isSharing;
 
-    /// <summary>The two ends; null while there is no tie.</summary>
+    /// <summary>The two linked units; null while there is no link.</summary>
     public BattleUnit? sourceUnit, targetUnit;
 
     public override void InitOK()
@@ -67,7 +67,7 @@ public sealed class UnitSkill103091 : UnitSkill
         (link, sourceUnit, targetUnit) = (null, null, null);
     }
 
-    /// <summary>What the one who was hit is spared.</summary>
+    /// <summary>Passes half of a hit on to the other linked unit; returns how much the victim is spared.</summary>
     double ShareHit(BattleUnit victim, double amount)
     {
         var half = amount * 0.5;
@@ -82,7 +82,7 @@ public sealed class UnitSkill103091 : UnitSkill
 
     void ShareShield(SingleBuff buff)
     {
-        // Two who are tied to each other would never end.
+        // Two units that are linked to each other would pass shields on for ever.
         if (isSharing)
             return;
         isSharing = true;
@@ -95,9 +95,7 @@ public sealed class UnitSkill103091 : UnitSkill
     }
 }
 
-/// <summary>
-/// Her casts find every weak spot when fewer than three enemies are there. Each such hit heals her and whom she is tied to.
-/// </summary>
+/// <summary>Chang'e's casts are critical with fewer than three enemies, and each critical hit heals both linked units.</summary>
 public abstract class ChangECast(int healing) : SkillEffect
 {
     readonly HashSet<DamagePackage> hits = [];
@@ -136,7 +134,7 @@ public abstract class ChangECast(int healing) : SkillEffect
     }
 }
 
-/// <summary>Slot 2: three moonbeams, each from enemy to enemy, three times; each begins with another one.</summary>
+/// <summary>Slot 2: three moonbeams, each of which starts at another enemy and hits up to three in turn.</summary>
 public sealed class SkillEffect103092() : ChangECast(healing: 2)
 {
     const int Beams = 3, Leaps = 3;
@@ -183,10 +181,7 @@ public sealed class SkillEffect103092() : ChangECast(healing: 2)
     }
 }
 
-/// <summary>
-/// Slot 3: the moon rolls away from her over the field, burning what it passes, and bursts over everybody with all the light of her
-/// shields.
-/// </summary>
+/// <summary>Slot 3: the moon rolls ahead and hits the enemies it passes, then explodes by the strength of all her shields.</summary>
 public sealed class SkillEffect103093() : ChangECast(healing: 3)
 {
     const float Start = 1f, Burst = 3.66f, Near = 8f, Far = 28f, Speed = (Far - Near) / (Burst - Start);

@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Corvessa, slots 1 and 6: a hound fights at her side, from her first step on and after each return. There is one at a time.
-/// </summary>
+/// <summary>Corvessa, slots 1 and 6: calls a hound at the start and after each revival. There is one at a time.</summary>
 public abstract class CorvessaHound : UnitSkill
 {
     bool hasCalled;
@@ -23,7 +21,7 @@ public abstract class CorvessaHound : UnitSkill
 
     public bool IsDogExist() => dog is { IsDead: false };
 
-    /// <summary>She never has it roar as it comes, but a script may.</summary>
+    /// <summary>Calls the hound unless it is alive. Only scripts have it roar as it comes.</summary>
     public void Summon(bool withRoaring = false)
     {
         if (IsDogExist())
@@ -38,7 +36,7 @@ public abstract class CorvessaHound : UnitSkill
 }
 public sealed class UnitSkill103021 : CorvessaHound;
 
-/// <summary>As long as she stands on the ground, her hound is tougher.</summary>
+/// <summary>The hound takes less damage while Corvessa is alive and on the ground.</summary>
 public sealed class UnitSkill103026 : CorvessaHound
 {
     public override void Welcome(BattleUnit hound)
@@ -48,7 +46,7 @@ public sealed class UnitSkill103026 : CorvessaHound
     }
 }
 
-/// <summary>The whistle that calls it. Only the passive half casts it.</summary>
+/// <summary>Calls the hound. Only CorvessaHound casts it.</summary>
 public abstract class CorvessaWhistle : SkillEffect
 {
     const int Hound = 9906, Roar = 103024;
@@ -85,7 +83,7 @@ public abstract class CorvessaWhistle : SkillEffect
 public sealed class SkillEffect103021 : CorvessaWhistle;
 public sealed class SkillEffect103026 : CorvessaWhistle;
 
-/// <summary>Slots 2 and 7: the hound roars at her word. Without one she calls it.</summary>
+/// <summary>Slots 2 and 7: makes the hound roar, or calls it if there is none.</summary>
 public abstract class CorvessaWord<THound>(int roar) : SkillEffect where THound : CorvessaHound
 {
     THound? Kennel => Sibling<THound>();
@@ -109,8 +107,8 @@ public sealed class SkillEffect103022() : CorvessaWord<UnitSkill103021>(roar: 10
 public sealed class SkillEffect103027() : CorvessaWord<UnitSkill103026>(roar: 103029);
 
 /// <summary>
-/// Slots 3 and 8: she stuns her foe, the hound leaps at him, and she charges and knocks him up. Who doesn't live to see it leaves her half
-/// the wait.
+/// Slots 3 and 8: Corvessa stuns the target, the hound leaps at him, and she charges and throws him into the air. If he dies earlier, half
+/// of the cooldown is refunded.
 /// </summary>
 public abstract class CorvessaHunt<THound>(bool isFierce) : SkillEffect where THound : CorvessaHound
 {
@@ -185,13 +183,13 @@ public sealed class SkillEffect103023() : CorvessaHunt<UnitSkill103021>(isFierce
     protected override void Stun(BattleUnit unit) => Give(unit, Stun(Sec(1)));
 }
 
-/// <summary>Nobody withstands the stun; a boss has a time of his own.</summary>
+/// <summary>The stun can't be refused, and has a duration of its own for bosses.</summary>
 public sealed class SkillEffect103028() : CorvessaHunt<UnitSkill103026>(isFierce: true)
 {
     protected override void Stun(BattleUnit unit) => Force(unit, Stun(unit.isBoss ? Sec(3) : Sec(1)));
 }
 
-/// <summary>Slots 4 and 9, the hound's: a roar that stirs it up and nails those who are near to the ground.</summary>
+/// <summary>Slots 4 and 9, the hound's: a roar that strengthens the hound and roots nearby enemies.</summary>
 public abstract class HoundRoar : SkillEffect
 {
     protected override Targets Struck => Enemies.Within(5f);
@@ -216,7 +214,7 @@ public abstract class HoundRoar : SkillEffect
 }
 public sealed class SkillEffect103024 : HoundRoar;
 
-/// <summary>It stirs up her, too.</summary>
+/// <summary>Also strengthens Corvessa.</summary>
 public sealed class SkillEffect103029 : HoundRoar
 {
     protected override void Inspire()
@@ -226,13 +224,13 @@ public sealed class SkillEffect103029 : HoundRoar
     }
 }
 
-/// <summary>Slot 5, the hound's: a leap at her foe, a bite, and a roar.</summary>
+/// <summary>Slot 5, the hound's: leaps at Corvessa's target, attacks him and roars.</summary>
 public sealed class SkillEffect103025 : SkillEffect
 {
     BattleUnit? target;
     bool isWake;
 
-    /// <summary>Awake it roars as her enhanced hound does.</summary>
+    /// <summary>Sets the target; isWake chooses the roar of slot 9 instead of slot 4.</summary>
     public void SetTarget(BattleUnit unit, bool isWake) => (target, this.isWake) = (unit, isWake);
 
     protected override Steps Act()

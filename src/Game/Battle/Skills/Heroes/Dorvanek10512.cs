@@ -1,9 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Dorvanek, slot 1: each of his hits leaves a mark, through which everybody hits harder; the more marks his target has, the stronger his
-/// attacks.
-/// </summary>
+/// <summary>Dorvanek, slot 1: his hits add marks, which raise all damage to their target, and his own attack against it.</summary>
 public sealed class UnitSkill105121 : UnitSkill
 {
     public const int Mark = 1051211;
@@ -28,7 +25,7 @@ public sealed class UnitSkill105121 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: a volley on the strongest, be it a wall, and on all around him.</summary>
+/// <summary>Slot 2: a volley on the enemy or wall with the most hit points, and on all around.</summary>
 public sealed class SkillEffect105122 : SkillEffect
 {
     protected override Targets Struck => Enemies.WithWalls.OffWall;
@@ -55,7 +52,7 @@ public sealed class SkillEffect105122 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: when somebody has five marks, all marks on everybody go off.</summary>
+/// <summary>Slot 3, once an enemy has five marks: removes all marks from all enemies and damages them by their number.</summary>
 public sealed class SkillEffect105123 : SkillEffect
 {
     protected override Targets Struck => Enemies.WithWalls.OffWall;

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>A present from Father Frost: it hurts the naughty, and heals and strengthens the nice.</summary>
+/// <summary>Father Frost's present: damages an enemy, or heals an ally and protects him from pushes.</summary>
 static class FrostGift
 {
     public const int Joy = 1051411;
@@ -14,7 +14,7 @@ static class FrostGift
     }
 }
 
-/// <summary>Father Frost, slot 1: each enemy gets a present when he comes, and whoever brings him down gets one, too.</summary>
+/// <summary>Father Frost, slot 1: throws a present at each enemy who comes, and at whoever kills one.</summary>
 public sealed class UnitSkill105141 : UnitSkill
 {
     readonly HashSet<BattleUnit> greeted = [];
@@ -38,7 +38,7 @@ public sealed class UnitSkill105141 : UnitSkill
         {
             if (!enemy.deathTrigger || !greeted.Remove(enemy))
                 return;
-            // Whom something saves after all is greeted anew.
+            // An enemy who is saved from this death gets a new present.
             enemy.events.Off(Ev.AfterSufferDamage, fall);
             Throw(hit.source);
         });
@@ -47,7 +47,7 @@ public sealed class UnitSkill105141 : UnitSkill
     void Throw(BattleUnit to) => FrostGift.Throw(master, to, damageTag, Pct(0), Pct(1), Int(2));
 }
 
-/// <summary>Slot 2: empties his sack over everybody.</summary>
+/// <summary>Slot 2: throws presents at random units of both sides.</summary>
 public sealed class SkillEffect105142 : SkillEffect
 {
     const float Pause = 0.1f;
@@ -77,7 +77,7 @@ public sealed class SkillEffect105142 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: on his sledge at the greatest sorcerer. All the joy on his side is in the blow; who can't bear it is stunned.</summary>
+/// <summary>Slot 3: rides to the greatest magician and hits all around him, harder by the Joy of his allies; can stun.</summary>
 public sealed class SkillEffect105143 : SkillEffect
 {
     protected override Targets Struck => Enemies.Within(8f);

@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Fenrir, slot 1: behind his shield he is a man of magic. When it breaks he vanishes, and stands as a wolf before the weakest enemy.
-/// </summary>
+/// <summary>Fenrir, slot 1: a man of magic while his shield holds, then a wolf, invisible until he attacks the weakest enemy.</summary>
 public sealed class UnitSkill100081 : UnitSkill
 {
     const int Shield = 1000811;
@@ -12,7 +10,7 @@ public sealed class UnitSkill100081 : UnitSkill
     bool isHidden;
     float lastGuard, lastFury;
 
-    /// <summary>0 man, 1 wolf.</summary>
+    /// <summary>0 as a man, 1 as a wolf.</summary>
     public int state;
 
     public override void InitOK()
@@ -62,7 +60,7 @@ public sealed class UnitSkill100081 : UnitSkill
             wolf.IsShown = state == 1;
     }
 
-    /// <summary>His shield is gone: nobody sees him until he bites.</summary>
+    /// <summary>Turns Fenrir into a wolf when his shield is gone, and hides him until his next attack.</summary>
     void Watch()
     {
         if (state != 0 || master.Shield != 0 || master.currentState == UnitState.Conjure)
@@ -72,7 +70,7 @@ public sealed class UnitSkill100081 : UnitSkill
         ChangeToState1();
     }
 
-    /// <summary>One hit every few seconds.</summary>
+    /// <summary>Returns the share for one hit every few seconds, and 0 for the others.</summary>
     static double Seldom(ref float last, double share)
     {
         if (Battle.BattleTime - last < Rest)
@@ -82,7 +80,7 @@ public sealed class UnitSkill100081 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: as a man one bite that renews his shield, as a wolf two.</summary>
+/// <summary>Slot 2: one bite that renews the shield as a man, two bites as a wolf.</summary>
 public sealed class SkillEffect100082 : SkillEffect
 {
     bool isWolf;
@@ -126,7 +124,7 @@ public sealed class SkillEffect100082 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: as a man his shield bursts and he becomes a wolf; as a wolf he drags all near to him and becomes a man.</summary>
+/// <summary>Slot 3: a man's shield bursts and he becomes a wolf; a wolf pulls nearby enemies closer and becomes a man.</summary>
 public sealed class SkillEffect100083 : SkillEffect
 {
     protected override Targets Struck => Enemies.InCircle(master.position, 5f);

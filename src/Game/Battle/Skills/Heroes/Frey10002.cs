@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Frey, slot 1: his shield cuts with every blow, and he rises once, harder than before.</summary>
+/// <summary>Frey, slot 1: attacks deal extra damage by his shield. After his first death he returns with a new one.</summary>
 public sealed class UnitSkill100021 : UnitSkill
 {
     bool hasRisen;
@@ -26,7 +26,7 @@ public sealed class UnitSkill100021 : UnitSkill
     void Harden() => Give(master, Buff(37).Worth(master.MaxHP * Pct(3) + master.MagicPower * Pct(4)));
 }
 
-/// <summary>Slot 2: a sweep ahead; part of what it deals becomes his shield.</summary>
+/// <summary>Slot 2: a sweep ahead that gives him a shield by a share of its damage.</summary>
 public sealed class SkillEffect100022() : AimedStrike(slot: 1, hit: 0.8f, end: 1.2f)
 {
     double dealt;
@@ -44,7 +44,7 @@ public sealed class SkillEffect100022() : AimedStrike(slot: 1, hit: 0.8f, end: 1
     protected override void Close() => Give(master, Buff(1).For(4f).Worth(dealt * Pct(2)));
 }
 
-/// <summary>Slot 3: a shield for everybody on his side, and a full burst for the commander.</summary>
+/// <summary>Slot 3: shields all allies and fills the commander's burst.</summary>
 public sealed class SkillEffect100023 : SkillEffect
 {
     protected override Steps Act()

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Freya, slots 1 and 4: her blows splash, and some of what is meant for her never lands, most of all while she casts.</summary>
+/// <summary>Freya, slots 1 and 4: her attacks also hit units near the target, and some attacks on her do nothing.</summary>
 public abstract class FreyaGrace : UnitSkill
 {
     protected override string Sign => "Freya_beidong";
@@ -33,7 +33,7 @@ public abstract class FreyaGrace : UnitSkill
     }
 }
 
-/// <summary>Arrows, stones and bullets.</summary>
+/// <summary>Protects from ranged attacks and bullets.</summary>
 public sealed class UnitSkill100031 : FreyaGrace
 {
     protected override void Shrug(DamagePackage hit, DefensePackage guard)
@@ -44,7 +44,7 @@ public sealed class UnitSkill100031 : FreyaGrace
     }
 }
 
-/// <summary>Blades, too.</summary>
+/// <summary>Protects from melee attacks, too.</summary>
 public sealed class UnitSkill100034 : FreyaGrace
 {
     protected override void Shrug(DamagePackage hit, DefensePackage guard)
@@ -58,7 +58,7 @@ public sealed class UnitSkill100034 : FreyaGrace
     }
 }
 
-/// <summary>Slots 2 and 5: she runs at an enemy, cuts him, and draws all around her near.</summary>
+/// <summary>Slots 2 and 5: runs at an enemy, hits him, and pulls the enemies around her closer.</summary>
 public abstract class FreyaDash : SkillEffect
 {
     const float Reach = 10f;
@@ -108,7 +108,7 @@ public sealed class SkillEffect100035 : FreyaDash
     protected override float PullRadius => base.PullRadius * Sec(3);
 }
 
-/// <summary>Slots 3 and 6: behind a shield she cuts all around her, nine times. Whoever breaks it off breaks the shield.</summary>
+/// <summary>Slots 3 and 6: behind a shield, hits all nearby enemies nine times. A cancelled cast loses the shield.</summary>
 public abstract class FreyaGuard : SkillEffect
 {
     protected override Targets Struck => Enemies.Within(10f);
@@ -156,7 +156,7 @@ public sealed class SkillEffect100033 : FreyaGuard
     }
 }
 
-/// <summary>The shield also softens what gets through, and who is stopped can soon begin again.</summary>
+/// <summary>The shield also reduces damage, and a cancelled cast gets back a part of its cooldown.</summary>
 public sealed class SkillEffect100036 : FreyaGuard
 {
     protected override SingleBuff Raise(SingleBuff buff) => buff.With(Ev.SufferDamagePct, (_, _) => Pct(4));

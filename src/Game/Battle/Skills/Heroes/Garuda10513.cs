@@ -1,9 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Garuda, slot 1: again and again he covers those near him with his wings; when he casts, also at once everybody whose shield is less than
-/// his.
-/// </summary>
+/// <summary>Garuda, slot 1: regularly shields allies near him; during a cast, also those whose shield is weaker than his.</summary>
 public sealed class UnitSkill105131 : UnitSkill
 {
     readonly HashSet<BattleUnit> covered = [];
@@ -45,7 +42,7 @@ public sealed class UnitSkill105131 : UnitSkill
     void Cover(BattleUnit ally) => Give(ally, Buff(1051311).Worth(master.MagicPower * Pct(1) + master.Dexterity * Pct(2)));
 }
 
-/// <summary>On his flights he cuts whomever he passes.</summary>
+/// <summary>Garuda's flights hit each enemy that he passes.</summary>
 public abstract class GarudaFlight(int shelter) : SkillEffect
 {
     protected override Targets Struck => Enemies.Within(3f);
@@ -63,7 +60,7 @@ public abstract class GarudaFlight(int shelter) : SkillEffect
     }
 }
 
-/// <summary>Slot 2: to the farthest friend who doesn't touch him; both are covered.</summary>
+/// <summary>Slot 2: flies to the farthest ally and shields himself and him.</summary>
 public sealed class SkillEffect105132() : GarudaFlight(shelter: 1051321)
 {
     BattleUnit target = null!;
@@ -96,7 +93,7 @@ public sealed class SkillEffect105132() : GarudaFlight(shelter: 1051321)
     }
 }
 
-/// <summary>Slot 3: from side to side over the whole field, and back to where he was.</summary>
+/// <summary>Slot 3: flies from side to side over the whole field, and back to where he started.</summary>
 public sealed class SkillEffect105133() : GarudaFlight(shelter: 1051331)
 {
     const float Speed = 100f;
@@ -129,7 +126,7 @@ public sealed class SkillEffect105133() : GarudaFlight(shelter: 1051331)
         yield return After(0.36f);
     }
 
-    /// <summary>The next turning point, on one side and then on the other; home after the last.</summary>
+    /// <summary>Returns the next turning point, on one side and the other in turn; after the last one, the start.</summary>
     Vector3 Aim(int leg, Vector3 home)
     {
         var goal = leg == turns.Length ? home : (leg % 2 == 1 ? Battle.maxPosition : Battle.minPosition) with { X = turns[leg] };

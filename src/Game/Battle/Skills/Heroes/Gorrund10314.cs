@@ -1,12 +1,12 @@
 namespace Quillmark;
 
-/// <summary>Gorrund, slot 1: he comes behind a shield of rock.</summary>
+/// <summary>Gorrund, slot 1: enters behind a shield of rock.</summary>
 public sealed class UnitSkill103141 : UnitSkill
 {
     public override void InitOK() => master.ConjureSkillMandatory(skillEffect!);
 }
 
-/// <summary>The shield: unshakable and hard to hurt for a while. Meanwhile he does what he likes.</summary>
+/// <summary>The shield of rock: for a while he can't be pushed and takes less damage. The cast doesn't interrupt him.</summary>
 public sealed class SkillEffect103141 : SkillEffect
 {
     public override bool CanUse() => false;
@@ -43,7 +43,7 @@ public sealed class SkillEffect103142 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: untouchable, he comes down in the middle of the field, and it quakes.</summary>
+/// <summary>Slot 3: lands in the middle of the field and hits all enemies around. No damage reaches him for a while.</summary>
 public sealed class SkillEffect103143 : SkillEffect
 {
     protected override Targets Struck => Enemies.InCircle(Battle.centerPosition, 20f);

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Halvorsk, slot 1: soon after the beginning everybody on his side has his blessing.</summary>
+/// <summary>Halvorsk, slot 1: gives all allies a shield and more attack soon after the start.</summary>
 public sealed class UnitSkill105101 : UnitSkill
 {
     public override void InitOK() => In(0.6f, () =>
@@ -10,7 +10,7 @@ public sealed class UnitSkill105101 : UnitSkill
     });
 }
 
-/// <summary>Slot 2: hammers the ground ahead for a while. Whoever stops him gives him strength.</summary>
+/// <summary>Slot 2: keeps hitting the ground ahead for a while. If the cast is cancelled, he gets a shield.</summary>
 public sealed class SkillEffect105102 : SkillEffect
 {
     protected override Targets Struck => Enemies.InCircle(Beside(ahead: 8f), 5f);
@@ -48,9 +48,7 @@ public sealed class SkillEffect105102 : SkillEffect
     }
 }
 
-/// <summary>
-/// Slot 3: a black tiger runs ahead and tears everybody apart, until it meets a boss or a hero: that one it bites, and the bite heals him.
-/// </summary>
+/// <summary>Slot 3: a tiger kills all enemies ahead until it bites a boss or a hero, which heals Halvorsk.</summary>
 public sealed class SkillEffect105103 : SkillEffect
 {
     const float Reach = 2f;

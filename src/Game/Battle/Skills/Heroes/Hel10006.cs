@@ -1,13 +1,13 @@
 namespace Quillmark;
 
-/// <summary>Hel, slot 1: she hits harder from behind a shield, and harder at one.</summary>
+/// <summary>Hel, slot 1: deals more damage while she has a shield, and to targets that have one.</summary>
 public sealed class UnitSkill100061 : UnitSkill
 {
     public override void InitOK() => On(Ev.CauseDamagePct, (_, victim) =>
         (master.Shield > 0 ? Pct(0) : 0) + (victim.Unit.Shield > 0 ? Pct(0) : 0));
 }
 
-/// <summary>Slot 2: a blast around her, or all along the wall when she stands on it.</summary>
+/// <summary>Slot 2: hits and weakens the enemies around her, or all along the wall when she stands on it.</summary>
 public sealed class SkillEffect100062 : SkillEffect
 {
     public override bool CanUse() => Near(5f).Any();
@@ -28,7 +28,7 @@ public sealed class SkillEffect100062 : SkillEffect
     Targets Near(float range) => Enemies.InMarker(master.onWall ? MarkerType.WallForward : MarkerType.Circle, master.position, range, 100f);
 }
 
-/// <summary>Slot 3: against a crowd she holds out and strikes all of them nine times, each time with another curse.</summary>
+/// <summary>Slot 3: behind a shield, hits a crowd of enemies nine times, each time with a random negative buff.</summary>
 public sealed class SkillEffect100063 : SkillEffect
 {
     const int FirstCurse = 1000630, Curses = 5, Crowd = 5;

@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Horus, slot 1: strong from the start, stronger with each hit he takes, healed by each cast. Whatever he does to a ghost counts twice.
-/// </summary>
+/// <summary>Horus, slot 1: stronger from the start and with each hit on him; casts heal him. Double effect on ghosts.</summary>
 public sealed class UnitSkill101081 : UnitSkill
 {
     public override void InitOK()
@@ -33,7 +31,7 @@ public sealed class UnitSkill101081 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: he and the heroes near him gain strength.</summary>
+/// <summary>Slot 2: strengthens Horus and the heroes near him.</summary>
 public sealed class SkillEffect101082 : SkillEffect
 {
     protected override Steps Act()
@@ -51,7 +49,7 @@ public sealed class SkillEffect101082 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: a ring of light spreads and grows weaker. It blesses allies and burns enemies, each of them once.</summary>
+/// <summary>Slot 3: a ring of light that gets larger and weaker. It shields each ally and hits each enemy once.</summary>
 public sealed class SkillEffect101083 : SkillEffect
 {
     protected override Steps Act()

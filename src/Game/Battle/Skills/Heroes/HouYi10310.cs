@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Hou Yi, slot 1: no enemy is too far, and the bigger ones feel each of his shots twice.</summary>
+/// <summary>Hou Yi, slot 1: has no limit to his range, and hits twice if the target has more maximum hit points than he.</summary>
 public sealed class UnitSkill103101 : UnitSkill
 {
     const float Unlimited = 9999f;
@@ -18,9 +18,7 @@ public sealed class UnitSkill103101 : UnitSkill
     }
 }
 
-/// <summary>
-/// Slot 2, its passive half: nine arrows hover above him. While there are any he shoots them, and each tears the wounded further open.
-/// </summary>
+/// <summary>Slot 2, passive part: shoots nine arrows, which deal extra damage by the hit points that their target has lost.</summary>
 public sealed class UnitSkill103102 : UnitSkill
 {
     const string Arrow = "Hero_HouYi_Skill01_1";
@@ -58,7 +56,7 @@ public sealed class UnitSkill103102 : UnitSkill
         }
     }
 
-    /// <summary>Shoots one, the last first. False when there is none.</summary>
+    /// <summary>Shoots the last arrow of the quiver. Returns false if it is empty.</summary>
     public bool TunGuangMoJian(BattleUnit target, double extra)
     {
         var last = Array.FindLastIndex(quiver, static arrow => arrow != null);
@@ -88,7 +86,7 @@ public sealed class UnitSkill103102 : UnitSkill
             (arrow.gameObject.Transform.Position, arrow.gameObject.Transform.Rotation) = (PlaceOf(index), master.transform.rotation);
     }
 
-    /// <summary>A fan over his head, from the middle outward.</summary>
+    /// <summary>Returns the place of an arrow in the fan above his head, which fills from the middle outward.</summary>
     Vector3 PlaceOf(int index)
     {
         var angle = 20f * ((index + 1) / 2) * (index % 2 == 0 ? 1f : -1f);
@@ -112,7 +110,7 @@ public sealed class SkillEffect103102 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: fills it, shoots all at the strongest, and fills it again.</summary>
+/// <summary>Slot 3: fills the quiver, shoots all arrows at the strongest enemy, and fills it again.</summary>
 public sealed class SkillEffect103103 : SkillEffect
 {
     BattleUnit target = null!;

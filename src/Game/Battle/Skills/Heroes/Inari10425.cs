@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Inari, slot 1: every six seconds a hit finds only a phantom in her place, which soon bursts. Her enemies lose sight of her, and she
-/// stands behind the farthest.
+/// Inari, slot 1: every six seconds a hit does nothing. It leaves a phantom, which explodes later, while she moves invisibly behind the
+/// farthest enemy.
 /// </summary>
 public sealed class UnitSkill104251 : UnitSkill
 {
@@ -19,10 +19,10 @@ public sealed class UnitSkill104251 : UnitSkill
         Escape(master, guard);
     });
 
-    /// <summary>The next hit finds nothing again.</summary>
+    /// <summary>Lets the next hit on Inari do nothing, without the wait.</summary>
     public void Renew() => last = -Pause;
 
-    /// <summary>What was meant for a unit finds its phantom.</summary>
+    /// <summary>Cancels a hit on a unit: leaves a phantom in its place, hides the unit and moves it behind the farthest enemy.</summary>
     public void Escape(BattleUnit unit, DefensePackage guard)
     {
         guard.immueDamageType = DamageType.All;
@@ -48,13 +48,13 @@ public sealed class UnitSkill104251 : UnitSkill
         return phantom;
     }
 
-    /// <summary>Nobody who touches him.</summary>
+    /// <summary>Returns the farthest enemy, but never one that touches the unit.</summary>
     public static BattleUnit? FarthestFoe(BattleUnit unit) => Battle.GetTheFarthestUnit(unit, unit.enemyCamp, out _, true, true);
 
     public static Vector3 BehindOf(BattleUnit unit, BattleUnit who) =>
         unit.position - unit.transform.forward * (unit.bodyRadius + who.bodyRadius);
 
-    /// <summary>Until something that isn't dodged finds it. The hit that it has just escaped may be that already.</summary>
+    /// <summary>Hides a unit until the next hit that it doesn't dodge. That may be the very hit that it has just escaped.</summary>
     static void Hide(BattleUnit unit)
     {
         var (sneak, seen) = (unit.events.On(Ev.Sneak, static () => true), default(IBattleEventSystem));
@@ -77,7 +77,7 @@ public sealed class UnitSkill104251 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: a phantom behind the farthest enemy. Everybody near must fight it, and is burnt again and again.</summary>
+/// <summary>Slot 2: a phantom behind the farthest enemy, which taunts the enemies near it and keeps hitting them.</summary>
 public sealed class SkillEffect104252 : SkillEffect
 {
     BattleUnit target = null!;
@@ -113,7 +113,7 @@ public sealed class SkillEffect104252 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: the next hit on each other hero of her side finds only a phantom, and so does the next on her.</summary>
+/// <summary>Slot 3: the next hit on Inari, and on each other hero of her side, does nothing and leaves a phantom.</summary>
 public sealed class SkillEffect104253 : SkillEffect
 {
     const int Guard = 1042531;

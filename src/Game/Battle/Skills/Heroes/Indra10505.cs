@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Indra, slot 1: strong by magic. He tears shields and blessings off whom he hits and grows by it, and hits to the heart strike twice.
-/// </summary>
+/// <summary>Indra, slot 1: attack by magic power. His hits remove shields and positive buffs, which strengthens him.</summary>
 public sealed class UnitSkill105051 : UnitSkill
 {
     public override void InitOK()
@@ -23,7 +21,7 @@ public sealed class UnitSkill105051 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: lightning along three sides of a triangle ahead, then in all of it. On its way nothing can hurt him.</summary>
+/// <summary>Slot 2: hits along three sides of a triangle ahead, then all inside. Indra is invulnerable on his way.</summary>
 public sealed class SkillEffect105052 : SkillEffect
 {
     public override bool CanUse() => master.targetUnit is { } foe && Gap(foe) <= 20f;
@@ -58,7 +56,7 @@ public sealed class SkillEffect105052 : SkillEffect
             Strike(enemy, 0, master.ATK * Pct(0), DamageType.Physics);
     }
 
-    /// <summary>Seen from inside, all corners go round the same way. Who stands on a side is outside.</summary>
+    /// <summary>Returns whether a point is inside a triangle, not on its sides: seen from there, all sides turn the same way.</summary>
     static bool IsInside(Vector3 point, Vector3 a, Vector3 b, Vector3 c)
     {
         int Turn(Vector3 from, Vector3 to)
@@ -70,7 +68,7 @@ public sealed class SkillEffect105052 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: untouchable, he leaps at the weakest and strikes; then bolt after bolt falls on anybody near that place.</summary>
+/// <summary>Slot 3: leaps at the weakest enemy, invulnerable until he hits. Then lightning hits random enemies there.</summary>
 public sealed class SkillEffect105053 : SkillEffect
 {
     BattleUnit target = null!;

@@ -1,12 +1,12 @@
 namespace Quillmark;
 
 /// <summary>
-/// Inugami, slot 1: he guards the frailest of his side. As long as that one lives both are hard to hit, and what misses him shields them;
-/// afterwards he is out for blood, and each weak spot he finds shields him.
+/// Inugami, slot 1: guards the ally with the lowest maximum hit points. While that one lives, both dodge more, and his dodges shield both;
+/// afterwards he is critical more often, which shields him.
 /// </summary>
 public sealed class UnitSkill104121 : UnitSkill
 {
-    /// <summary>Whom he guards.</summary>
+    /// <summary>The ally whom Inugami guards.</summary>
     public BattleUnit? targetUnit;
 
     public bool IsProtect => targetUnit is { IsDead: false };
@@ -35,7 +35,7 @@ public sealed class UnitSkill104121 : UnitSkill
     void Shield(BattleUnit unit) => Give(unit, Buff(1041211).Worth(master.MaxHP * Pct(0) + master.Dexterity * Pct(1)));
 }
 
-/// <summary>Slot 2: charges who is nearest to his ward and strikes all around; without a ward he stuns the weakest.</summary>
+/// <summary>Slot 2: charges at the enemy nearest to the guarded ally and hits all around, or stuns the weakest enemy.</summary>
 public sealed class SkillEffect104122 : SkillEffect
 {
     protected override Targets Struck => Enemies.Within(8f);
@@ -84,9 +84,7 @@ public sealed class SkillEffect104122 : SkillEffect
     }
 }
 
-/// <summary>
-/// Slot 3: for his ward he draws all enemies near him and grows a thick fur; without one he strikes them and refuses to die.
-/// </summary>
+/// <summary>Slot 3: taunts nearby enemies and shields himself for the guarded ally; without one, hits them and can't die.</summary>
 public sealed class SkillEffect104123 : SkillEffect
 {
     bool isProtect;

@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Isis, slot 1: her blessing is on everybody else on her side. It is spent with the next cast, and the one after that comes sooner.
-/// </summary>
+/// <summary>Isis, slot 1: blesses all other allies. The blessing ends with an ally's next cast, and shortens its cooldown.</summary>
 public sealed class UnitSkill101071 : UnitSkill
 {
     public const int Blessing = 1010711;
@@ -18,7 +16,7 @@ public sealed class UnitSkill101071 : UnitSkill
         var blessing = Buff(Blessing).Worth(master.MagicPower * Pct(2));
         Give(unit, blessing.With(Ev.UseSkill, cast =>
         {
-            // That one isn't his own.
+            // A rule of the battle isn't the unit's own cast.
             if (cast is DayRule)
                 return;
             cast.master.ReduceSkillCD(cast.skillId, true, (float)Pct(3));
@@ -27,7 +25,7 @@ public sealed class UnitSkill101071 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: heals everybody else. Who is blessed can soon cast again, who isn't is blessed.</summary>
+/// <summary>Slot 2: heals all other allies. Shortens the cooldowns of the blessed ones, and blesses the rest.</summary>
 public sealed class SkillEffect101072 : SkillEffect
 {
     protected override Steps Act()
@@ -52,7 +50,7 @@ public sealed class SkillEffect101072 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: calls the first of the fallen back as a ghost with all his skills ready, and heals him when he outlives that.</summary>
+/// <summary>Slot 3: revives a fallen ally as a ghost with all skills ready, and heals him if he survives that.</summary>
 public sealed class SkillEffect101073 : SkillEffect
 {
     public override bool CanUse() => Fallen != null;

@@ -1,11 +1,9 @@
 namespace Quillmark;
 
-/// <summary>
-/// Izanagi, slot 1: he attacks with all he has until a blow should have killed him. He survives that one, and is on his guard from then on.
-/// </summary>
+/// <summary>Izanagi, slot 1: deals more damage until the first fatal hit. He survives it, and takes less damage from then on.</summary>
 public sealed class UnitSkill104081 : UnitSkill
 {
-    /// <summary>1 in attack, 2 on his guard.</summary>
+    /// <summary>1 before the first fatal hit, 2 after it.</summary>
     public int state = 1;
 
     public override void InitOK()
@@ -24,7 +22,7 @@ public sealed class UnitSkill104081 : UnitSkill
     }
 }
 
-/// <summary>In attack his casts are wide and find every weak spot.</summary>
+/// <summary>Izanagi's casts reach farther in state 1, and all their hits are critical.</summary>
 public abstract class IzanagiCast : SkillEffect
 {
     protected bool isLarge;
@@ -37,7 +35,7 @@ public abstract class IzanagiCast : SkillEffect
         Strike(enemy, factor, plus, type, with, keen: isLarge ? 999999 : 0);
 }
 
-/// <summary>Slot 2: draws all near, then strikes them. On his guard he stuns them instead.</summary>
+/// <summary>Slot 2: pulls nearby enemies closer, then hits them. In state 2 it also stuns them.</summary>
 public sealed class SkillEffect104082 : IzanagiCast
 {
     public override bool CanUse()
@@ -65,7 +63,7 @@ public sealed class SkillEffect104082 : IzanagiCast
     }
 }
 
-/// <summary>Slot 3: strikes all near; on his guard he shields himself with it.</summary>
+/// <summary>Slot 3: hits all enemies near him. In state 2 it also shields him.</summary>
 public sealed class SkillEffect104083 : IzanagiCast
 {
     protected override Steps Act()

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Izanami, slot 1: the more a victim has lost, the more weak spots it has. Her hits spare friends who are badly hurt and heal them, and a
-/// hero of her side whom she kills comes back.
+/// Izanami, slot 1: more critical hits the weaker her target. Her hits heal allies below half of their hit points, and a hero of her own
+/// side whom she kills is revived.
 /// </summary>
 public sealed class UnitSkill104071 : UnitSkill
 {
@@ -18,9 +18,7 @@ public sealed class UnitSkill104071 : UnitSkill
     }
 }
 
-/// <summary>
-/// Slot 2: curses the weakest enemy. Whoever dies of the curse, or with it, bursts, and it leaps on to all enemies near him.
-/// </summary>
+/// <summary>Slot 2: curses the weakest enemy. A cursed enemy explodes when he dies, which curses the enemies around him.</summary>
 public sealed class SkillEffect104072 : SkillEffect
 {
     public const int Curse = 1040731;
@@ -49,7 +47,7 @@ public sealed class SkillEffect104072 : SkillEffect
             Give(unit, Buff(Curse).For(Sec(1)).Worth(dealt / Sec(1)).With(Ev.BeKill, (_, _) => Burst(unit)));
     }
 
-    /// <summary>Only she herself stands in it unharmed.</summary>
+    /// <summary>Hits all units around a dead one except Izanami, and curses the enemies among them.</summary>
     void Burst(BattleUnit dead)
     {
         Show("Hero_Izanami_Skill01_2", dead.position, dead.transform.rotation).Over(Everyone.InCircle(dead.position, 8f).Area);
@@ -64,9 +62,7 @@ public sealed class SkillEffect104072 : SkillEffect
     }
 }
 
-/// <summary>
-/// Slot 3: for a while the underworld drains everybody but her, friends too, and the weak spots of ghosts and cursed ones are weaker still.
-/// </summary>
+/// <summary>Slot 3: keeps hitting all units but her, allies, too. Her critical hits are harder on ghosts and cursed units.</summary>
 public sealed class SkillEffect104073 : SkillEffect
 {
     protected override Targets Struck => Everyone.Except(master);

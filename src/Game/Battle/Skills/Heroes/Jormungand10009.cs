@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Jormungand, slot 1: the serpent grows for as long as the battle lasts, and begins anew when the boss comes.</summary>
+/// <summary>Jormungand, slot 1: the serpent grows all through the battle, and starts again when the boss comes.</summary>
 public sealed class UnitSkill100091 : UnitSkill
 {
     const float GrowthTime = 0.3f;
@@ -39,7 +39,7 @@ public sealed class UnitSkill100091 : UnitSkill
     }
 }
 
-/// <summary>What the serpent does depends on its age.</summary>
+/// <summary>Jormungand's casts, which do more the larger the serpent is.</summary>
 public abstract class JormungandCast : SkillEffect
 {
     protected const int Grown = 33, Old = 66, Ancient = 99;
@@ -49,7 +49,7 @@ public abstract class JormungandCast : SkillEffect
     protected void Grow(int layers) => Sibling<UnitSkill100091>()?.AddBuff(layers);
 }
 
-/// <summary>Slot 2: it sheds its skin and heals. When it is ancient, that shakes the whole field.</summary>
+/// <summary>Slot 2: heals the serpent; the larger it is, the more it also shields itself, heals and hits around it.</summary>
 public sealed class SkillEffect100092 : JormungandCast
 {
     protected override Targets Struck => Enemies.InCircle(master.position, 30f);
@@ -77,8 +77,7 @@ public sealed class SkillEffect100092 : JormungandCast
 }
 
 /// <summary>
-/// Slot 3: it swallows all monsters ahead for good and grows by each; only bosses and heroes are too large. Even heroes aren't when it is
-/// ancient.
+/// Slot 3: kills all enemies ahead for good except bosses and heroes, and grows by each. At its largest, kills weak heroes, too.
 /// </summary>
 public sealed class SkillEffect100093 : JormungandCast
 {

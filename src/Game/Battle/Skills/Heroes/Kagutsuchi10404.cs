@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Kagutsuchi, slot 1, and his phantoms': hardier by his magic, without a weak spot. His death bursts over all who are near, and his killer
-/// feels it three times.
+/// Kagutsuchi, slot 1, and his phantoms': hit points by magic power, and never hit critically. His death hits and burns all enemies nearby,
+/// his killer three times as much.
 /// </summary>
 public sealed class UnitSkill104041 : UnitSkill
 {
@@ -28,7 +28,7 @@ public sealed class UnitSkill104041 : UnitSkill
     }
 }
 
-/// <summary>Slot 2, its passive half: each wound brings the next blast nearer.</summary>
+/// <summary>Slot 2, passive part: each hit that damages him shortens the cooldown.</summary>
 public sealed class UnitSkill104042 : UnitSkill
 {
     public override void InitOK() => On(Ev.AfterSufferDamage, (_, _, suffered) =>
@@ -38,7 +38,7 @@ public sealed class UnitSkill104042 : UnitSkill
     });
 }
 
-/// <summary>Slot 2: a blast all around him, hotter the more he has lost.</summary>
+/// <summary>Slot 2: hits and burns the enemies around him, harder the more hit points he has lost.</summary>
 public sealed class SkillEffect104042 : SkillEffect
 {
     protected override Targets Struck => Enemies.InCircle(master.position, 10f);
@@ -62,7 +62,7 @@ public sealed class SkillEffect104042 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: he falls apart into phantoms for a while. If all of them fall, so does he, where the last one stood.</summary>
+/// <summary>Slot 3: phantoms take his place for a while. If all of them die, so does he, where the last one stood.</summary>
 public sealed class SkillEffect104043 : SkillEffect
 {
     const int Passive = 104041;
@@ -76,7 +76,7 @@ public sealed class SkillEffect104043 : SkillEffect
         Play(2);
         ShowHit("Hero_HinoKaguTsuchi_Skill02", master.position, master.transform.rotation);
         yield return At(0.6f);
-        // Whoever leaves can't fall any more.
+        // A unit that is off the field can't die any more.
         if (master.deathTrigger)
             yield break;
 

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Kaitabha, slot 1: his miasma heals his side and eats at the other, whoever is near him.</summary>
+/// <summary>Kaitabha, slot 1: regularly heals the allies near him, and makes the enemies near him take more damage.</summary>
 public sealed class UnitSkill105031 : UnitSkill
 {
     public const int Decay = 1050311;
@@ -22,7 +22,7 @@ public sealed class UnitSkill105031 : UnitSkill
     });
 }
 
-/// <summary>His casts do the same.</summary>
+/// <summary>Kaitabha's casts also heal allies, and make enemies take more damage.</summary>
 public abstract class KaitabhaCast : SkillEffect
 {
     protected void Touch(BattleUnit unit, float seconds, int layers = 1)
@@ -34,7 +34,7 @@ public abstract class KaitabhaCast : SkillEffect
     }
 }
 
-/// <summary>Slot 2: a drop of it for the weakest of his side, and for all around him.</summary>
+/// <summary>Slot 2: reaches the weakest ally and all units around him.</summary>
 public sealed class SkillEffect105032 : KaitabhaCast
 {
     BattleUnit target = null!;
@@ -59,7 +59,7 @@ public sealed class SkillEffect105032 : KaitabhaCast
     }
 }
 
-/// <summary>Slot 3: it fills the whole field for a while.</summary>
+/// <summary>Slot 3: reaches all units on the field once a second for a while.</summary>
 public sealed class SkillEffect105033 : KaitabhaCast
 {
     public override bool CanUse() => Everyone.Count() > 2;

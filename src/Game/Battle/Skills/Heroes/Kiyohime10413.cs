@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Kiyohime, slot 1: quick on her feet; every three seconds her own fire takes some of her life and burns all who are near.
-/// </summary>
+/// <summary>Kiyohime, slot 1: moves faster. Every three seconds her fire hits the enemies near her, and costs her hit points.</summary>
 public sealed class UnitSkill104131 : UnitSkill
 {
     Interval burning = new(3f);
@@ -29,9 +27,7 @@ public sealed class UnitSkill104131 : UnitSkill
     }
 }
 
-/// <summary>
-/// Slot 2: heals herself, burns five times more, and nothing holds her meanwhile. Only then she begins to wait for the next time.
-/// </summary>
+/// <summary>Slot 2: heals her, and lets her fire hit five more times; nothing roots her meanwhile. Then the cooldown starts.</summary>
 public sealed class SkillEffect104132 : SkillEffect
 {
     protected override Steps Act()
@@ -52,7 +48,7 @@ public sealed class SkillEffect104132 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: coils around the weakest near her. As long as she holds him he burns, and suffers with her.</summary>
+/// <summary>Slot 3: holds the weakest enemy nearby, who is hit once a second and shares all damage that she takes.</summary>
 public sealed class SkillEffect104133 : SkillEffect
 {
     BattleUnit? target;
@@ -60,7 +56,7 @@ public sealed class SkillEffect104133 : SkillEffect
 
     public override bool CanUse() => (target = Enemies.OffWall.Within(15f).Weakest()) != null;
 
-    /// <summary>What she suffers, he suffers. What that makes him do to her ends with her: he may hold her, too.</summary>
+    /// <summary>Passes damage on to the held enemy. If he holds her with the same skill, it must not come back again and again.</summary>
     public void DoEffect(double amount)
     {
         if (isPassingOn || target is not { IsDead: false })

@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// The Lady of Yaochi, slot 1: her peaches make everybody hardier who begins the battle with her, and heal her side again and again.
-/// </summary>
+/// <summary>The Lady of Yaochi, slot 1: gives the allies present at the start more hit points, and regularly heals all.</summary>
 public sealed class UnitSkill103071 : UnitSkill
 {
     Countdown harvest;
@@ -35,10 +33,7 @@ public sealed class UnitSkill103071 : UnitSkill
     }
 }
 
-/// <summary>
-/// Slot 2: her blessing on all around her. Friends grow and take more from her heals; enemies wither and can't come back, but a boss only
-/// withers.
-/// </summary>
+/// <summary>Slot 2: allies nearby get more attack and more of her heals. Enemies lose attack, and most can't be revived.</summary>
 public sealed class SkillEffect103072 : SkillEffect
 {
     protected override Targets Struck => Everyone.InCircle(master.position, 20f);
@@ -74,9 +69,7 @@ public sealed class SkillEffect103072 : SkillEffect
     }
 }
 
-/// <summary>
-/// Slot 3: she leaves the field to her leopard, which leaps at the weakest and claws all around whom it attacks. When it falls she is back.
-/// </summary>
+/// <summary>Slot 3: until it dies, a leopard takes her place, leaps at the weakest enemy and hits all around its targets.</summary>
 public sealed class SkillEffect103073 : SkillEffect
 {
     protected override Steps Act()
@@ -84,14 +77,14 @@ public sealed class SkillEffect103073 : SkillEffect
         Play(2);
         ShowHit("Hero_TheHolyVirginOfTheYaoChi_Skill02_1", master.position, master.transform.rotation);
         yield return At(0.66f);
-        // Whoever leaves can't fall any more.
+        // A unit that is off the field can't die any more.
         if (master.deathTrigger)
             yield break;
 
         Commit();
         master.Disappear();
         var shadow = Call();
-        // At the moment of its death: a side without anybody on the field has lost.
+        // At the moment of its death, since a side without any unit on the field loses.
         On(Battle.events, Ev.UnitDead, dead =>
         {
             if (dead == shadow)

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Lady Shiji, slot 1: once, when she is badly hurt, she turns to stone: nobody sees her, and she heals until she is whole or ten seconds
-/// are over.
+/// Lady Shiji, slot 1: once, at low hit points, she turns to stone: invisible, shielded and healing until she is whole, for ten seconds at
+/// most.
 /// </summary>
 public sealed class UnitSkill103171 : UnitSkill
 {
@@ -50,7 +50,7 @@ public sealed class UnitSkill103171 : UnitSkill
     void Harden() => stone = Show("Hero_ShekJi_beidong", master, seconds: Endless);
 }
 
-/// <summary>Slot 2: chains the weakest enemy and drags him to her. Bosses and walls stay where they are.</summary>
+/// <summary>Slot 2: chains the weakest enemy and drags him closer. Bosses and buildings don't move.</summary>
 public sealed class SkillEffect103172 : SkillEffect
 {
     const float Speed = 50f;

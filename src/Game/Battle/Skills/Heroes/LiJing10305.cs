@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Li Jing, slot 1: he hits the wounded twice as hard, and whom that leaves badly wounded goes into his pagoda for good. It charges by
-/// itself, and with each prisoner.
+/// Li Jing, slot 1: his hits on enemies with few hit points deal double damage and kill for good. His pagoda charges once a second, and
+/// with each such kill.
 /// </summary>
 public sealed class UnitSkill103051 : UnitSkill
 {
@@ -49,7 +49,7 @@ public sealed class SkillEffect103052() : AimedStrike(slot: 1, hit: 0.8f, end: 1
     protected override void Hit(BattleUnit enemy) => Strike(enemy, Pct(1));
 }
 
-/// <summary>Slot 3: the charged pagoda comes down on his target and all around it.</summary>
+/// <summary>Slot 3, only with a charged pagoda: hits and stuns all enemies around the target.</summary>
 public sealed class SkillEffect103053 : SkillEffect
 {
     BattleUnit target = null!;

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Loki, slots 1 and 4: every hit leaves a mark; a marked enemy's death strengthens him by its layers.</summary>
+/// <summary>Loki, slots 1 and 4: every hit adds a mark. A marked enemy's death gives Loki attack by its number of marks.</summary>
 public abstract class LokiMark(int extra) : UnitSkill
 {
     const int Scar = 1000411, Reward = 1000412;
@@ -28,8 +28,8 @@ public sealed class UnitSkill100041() : LokiMark(extra: 0);
 public sealed class UnitSkill100044() : LokiMark(extra: 1);
 
 /// <summary>
-/// Slots 2 and 5: the bewitched drops his bow and dies at a friend's touch; his death blasts the friends around him. Heroes and the unshakable only carry
-/// the blast to their friends.
+/// Slots 2 and 5: the victim can't shoot any more and dies when an ally touches him, which hits the allies around him. With heroes and
+/// units that can't be pushed, only the hit on their allies happens.
 /// </summary>
 public abstract class LokiSpell<TMark> : SkillEffect where TMark : LokiMark
 {
@@ -38,7 +38,7 @@ public abstract class LokiSpell<TMark> : SkillEffect where TMark : LokiMark
     BattleUnit victim = null!;
     bool isOver;
 
-    /// <summary>How long even the strong are bewitched; null when they aren't.</summary>
+    /// <summary>The longest time for which the spell works on heroes and units that can't be pushed; null if it doesn't.</summary>
     protected virtual float? LongestForStrong => null;
 
     public override bool CanUse() => (victim = Enemies.Within(20f).Random()!) != null;
@@ -108,7 +108,7 @@ public sealed class SkillEffect100045 : LokiSpell<UnitSkill100044>
     protected override float? LongestForStrong => Sec(2);
 }
 
-/// <summary>Slots 3 and 6: a band across the field, at the nearest enemy, that burns and marks all in it.</summary>
+/// <summary>Slots 3 and 6: keeps hitting and marking all enemies in a band across the field, at the nearest one's place.</summary>
 public abstract class LokiBand<TMark> : SkillEffect where TMark : LokiMark
 {
     float x;
@@ -149,7 +149,7 @@ public abstract class LokiBand<TMark> : SkillEffect where TMark : LokiMark
 public sealed class SkillEffect100043 : LokiBand<UnitSkill100041>;
 public sealed class SkillEffect100046 : LokiBand<UnitSkill100044>
 {
-    /// <summary>The band burns on without him.</summary>
+    /// <summary>Frees Loki at once; the band goes on without him.</summary>
     protected override void Land()
     {
         Commit();

@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Maat, slot 1: whoever heals with her or for her is blessed, and whoever comes back from the dead or becomes a ghost is healed.
-/// </summary>
+/// <summary>Maat, slot 1: shields herself when she heals, and whoever heals her. Heals units that are revived or become ghosts.</summary>
 public sealed class UnitSkill101061 : UnitSkill
 {
     public override void InitOK()
@@ -18,10 +16,7 @@ public sealed class UnitSkill101061 : UnitSkill
     void Welcome(BattleUnit unit) => Heal(unit, master.MagicPower * Pct(1));
 }
 
-/// <summary>
-/// Slot 2: she runs to the weakest ally, heals him, and holds the enemies around him to herself. If she is the weakest, she throws them
-/// back.
-/// </summary>
+/// <summary>Slot 2: runs to the weakest ally, heals him and roots the enemies there; if she is the weakest, pushes them away.</summary>
 public sealed class SkillEffect101062 : SkillEffect
 {
     const float RunSpeed = 100f, Near = 5f, Halt = 4f;
@@ -87,9 +82,7 @@ public sealed class SkillEffect101062 : SkillEffect
     }
 }
 
-/// <summary>
-/// Slot 3: she weighs a circle ahead, again and again: where allies are as many as enemies it heals them, else it strikes the enemies.
-/// </summary>
+/// <summary>Slot 3: heals the allies in a circle ahead when they are at least as many as the enemies; else hits the enemies.</summary>
 public sealed class SkillEffect101063 : SkillEffect
 {
     protected override Steps Act()
@@ -97,7 +90,8 @@ public sealed class SkillEffect101063 : SkillEffect
         Play(2);
         var place = Beside(ahead: 4f);
         ShowCast("Matt_Skill02_wuqi", SocketName.Weapon);
-        using (Show("Matt_Skill02_zhiliao", master.position, master.transform.rotation, Endless).Over(Allies.InCircle(place, 10f).Area, Endless))
+        using (Show("Matt_Skill02_zhiliao", master.position, master.transform.rotation, Endless)
+            .Over(Allies.InCircle(place, 10f).Area, Endless))
         {
             yield return At(1.1f);
             var pulses = Int(0);

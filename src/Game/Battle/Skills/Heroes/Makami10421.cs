@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Makami, slot 1: blesses the beasts of his side. Whom he attacks he marks; each hit on the marked heals the one who strikes it, or a
-/// gunner's wall.
+/// Makami, slot 1: strengthens the beasts of his side and marks his targets. A hit on a marked unit heals the attacker, or a commander's
+/// wall.
 /// </summary>
 public sealed class UnitSkill104211 : UnitSkill
 {
@@ -24,7 +24,7 @@ public sealed class UnitSkill104211 : UnitSkill
         unit == Battle.GetProtagonistUnit(1) ? Battle.GetWall(1) : unit == Battle.GetProtagonistUnit(2) ? Battle.GetWall(2) : null;
 }
 
-/// <summary>Slot 2: a howl that weakens all enemies. For a while whoever hurts him, or his wall, is marked.</summary>
+/// <summary>Slot 2: weakens all enemies and shields Makami or his wall. Whoever damages it meanwhile is marked.</summary>
 public sealed class SkillEffect104212 : SkillEffect
 {
     protected override Steps Act()
@@ -50,9 +50,7 @@ public sealed class SkillEffect104212 : SkillEffect
     }
 }
 
-/// <summary>
-/// Slot 3: takes all marks back and strikes everybody with them. Enough of them heal him, and call one of the fallen back.
-/// </summary>
+/// <summary>Slot 3: spends all marks on a hit on all enemies. Many marks also heal Makami, and even revive a fallen ally.</summary>
 public sealed class SkillEffect104213 : SkillEffect
 {
     protected override Steps Act()

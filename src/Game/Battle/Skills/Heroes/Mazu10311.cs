@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Mazu, slot 1, and what she lends to the heroes with her: no wave takes more than a share unless it kills, many a blow is calmed, and
-/// then, as after a hit to the heart, the sea heals everybody.
+/// Mazu, slot 1, which she also lends to heroes: no hit takes more than a share of her hit points, unless it kills. Some attacks do
+/// nothing, which, like her direct hits, heals all allies.
 /// </summary>
 public sealed class UnitSkill103111 : UnitSkill
 {
@@ -46,7 +46,7 @@ public sealed class UnitSkill103111 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: shields the weakest hero of her side, comes to his aid on a wave and throws back who is near him.</summary>
+/// <summary>Slot 2: shields the weakest other hero, leaps to him, and hits and pushes away the enemies there.</summary>
 public sealed class SkillEffect103112 : SkillEffect
 {
     protected override Targets Struck => Enemies.OffWall.Within(8f);
@@ -91,9 +91,7 @@ public sealed class SkillEffect103112 : SkillEffect
     }
 }
 
-/// <summary>
-/// Slot 3: a song for as long as its shield holds: it wards off every curse, heals the others, and lends the heroes her calm.
-/// </summary>
+/// <summary>Slot 3: while her shield holds, Mazu gets no negative buffs, heals the others and lends the heroes her slot 1.</summary>
 public sealed class SkillEffect103113 : SkillEffect
 {
     const int Shelter = 1031131, Calm = 103111;

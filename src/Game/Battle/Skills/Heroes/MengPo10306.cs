@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Meng Po, slot 1: left in peace, her brew gets stronger. Whatever hurts her, or the wall on which she stands, spills it.
-/// </summary>
+/// <summary>Meng Po, slot 1: her skills get stronger every three seconds, until a hit damages her or her wall.</summary>
 public sealed class UnitSkill103061 : UnitSkill
 {
     const float Brewing = 3f;
@@ -19,7 +17,7 @@ public sealed class UnitSkill103061 : UnitSkill
             if (brewing.Strikes())
                 NowLayer++;
         });
-        // By then she has her place.
+        // Whether she stands on the wall is only certain after this moment.
         In(0.01f, () => On(Post.events, Ev.AfterSufferDamage, (_, _, suffered) =>
         {
             if (suffered > 0)
@@ -28,7 +26,7 @@ public sealed class UnitSkill103061 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: a pool of oblivion where the nearest enemy stands. The unshakable feel it twice.</summary>
+/// <summary>Slot 2: a pool at the nearest enemy's place, with double damage for those who can't be pushed.</summary>
 public sealed class SkillEffect103062 : SkillEffect
 {
     readonly HashSet<BattleUnit> marked = [];
@@ -64,7 +62,7 @@ public sealed class SkillEffect103062 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: refuses one of the fallen the crossing.</summary>
+/// <summary>Slot 3: revives a fallen ally, who takes less damage for a while.</summary>
 public sealed class SkillEffect103063 : SkillEffect
 {
     public override bool CanUse() => Fallen != null;

@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Moon Bear, slot 1: whatever he does heals him, and so does the moon. After so many heals he is in his full strength, once.
-/// </summary>
+/// <summary>Moon Bear, slot 1: attacks, casts, kills and the moon heal him. After a number of heals he is stronger for good.</summary>
 public sealed class UnitSkill105111 : UnitSkill
 {
     public const int Strength = 1051111;
@@ -43,7 +41,7 @@ public sealed class UnitSkill105111 : UnitSkill
     }
 }
 
-/// <summary>His casts cost him some of his life. In his full strength he gets it back.</summary>
+/// <summary>Moon Bear's casts cost a share of his hit points. He gets it back once slot 1 has made him stronger.</summary>
 public abstract class MoonBearCast : SkillEffect
 {
     protected double given;
@@ -59,7 +57,7 @@ public abstract class MoonBearCast : SkillEffect
     }
 }
 
-/// <summary>Slot 2: shakes off all curses behind a thick fur, and roars at all who are near.</summary>
+/// <summary>Slot 2: removes his negative buffs, shields him, protects him for a moment and weakens the enemies near him.</summary>
 public sealed class SkillEffect105112 : MoonBearCast
 {
     protected override Steps Act()
@@ -81,7 +79,7 @@ public sealed class SkillEffect105112 : MoonBearCast
     }
 }
 
-/// <summary>Slot 3: a blow with his own life in it; in his full strength it stuns, too.</summary>
+/// <summary>Slot 3: hits the enemies near him by the hit points it has cost. With the strength of slot 1 it also stuns.</summary>
 public sealed class SkillEffect105113 : MoonBearCast
 {
     public override bool CanUse() => Struck.Any();

@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Nephthys, slot 1: her friends suffer less while she lives. When she falls they call her back, the sooner the more of them still stand.
-/// </summary>
+/// <summary>Nephthys, slot 1: the other allies take less damage. When she dies they revive her, the sooner the more they are.</summary>
 public sealed class UnitSkill101101() : Patron<Func<DamagePackage, DefensePackage, double>>(Ev.SufferDamagePct, Ev.UnitReborn, delay: 1f)
 {
     IBattleEventSystem call;
@@ -26,13 +24,13 @@ public sealed class UnitSkill101101() : Patron<Func<DamagePackage, DefensePackag
             friend.events.Add(Ev.TimeUpdate.Name, call);
     }
 
-    /// <summary>Once a tick from each friend who lives.</summary>
+    /// <summary>Runs down the time until her revival; each living ally calls it once a tick.</summary>
     void Call()
     {
         if (!rebirth.Ends())
             return;
         Hush();
-        // Somebody else may have been quicker.
+        // Another skill may have revived her earlier.
         if (master.IsDead)
             Revive(master, master.MaxHP * Pct(1));
     }
@@ -44,7 +42,7 @@ public sealed class UnitSkill101101() : Patron<Func<DamagePackage, DefensePackag
     }
 }
 
-/// <summary>She sets up statues of herself, at which all enemies near strike until they vanish.</summary>
+/// <summary>Nephthys's casts set up statues, which all enemies near them have to attack until the statues vanish.</summary>
 public abstract class NephthysCast : SkillEffect
 {
     const int Statue = 9909;
@@ -57,7 +55,7 @@ public abstract class NephthysCast : SkillEffect
             return;
         statue.SetAI(new FoolishAI());
         statue.unitType = UnitType.Building;
-        // It goes with the effect, however that ends.
+        // The statue goes with the effect, however that ends.
         AtEnd(() => statue.KillDirectly(master, true, true, true));
         Show("Hero_NeoFrost_Skill01_2", place);
         foreach (var enemy in Enemies.InCircle(statue.position, 10f))
@@ -72,7 +70,7 @@ public abstract class NephthysCast : SkillEffect
         (data.deathStay, data.dexterity, data.hp) = (false, master.baseDexterity, master.MagicPower * Pct(3) + master.MaxHP * Pct(2));
 }
 
-/// <summary>Slot 2: one, where the strongest enemy stands; he is struck.</summary>
+/// <summary>Slot 2: hits the strongest enemy and sets up a statue in his place.</summary>
 public sealed class SkillEffect101102 : NephthysCast
 {
     protected override Steps Act()
@@ -89,7 +87,7 @@ public sealed class SkillEffect101102 : NephthysCast
     }
 }
 
-/// <summary>Slot 3: five around the strongest enemy, and everybody there is struck.</summary>
+/// <summary>Slot 3: hits all enemies around the strongest one and sets up five statues around him.</summary>
 public sealed class SkillEffect101103 : NephthysCast
 {
     const int Statues = 5;

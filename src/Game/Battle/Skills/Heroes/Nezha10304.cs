@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Nezha, slot 1: the lotus heals him every second, and lets him rise again with all his skills ready, each time after twice the wait.
-/// </summary>
+/// <summary>Nezha, slot 1: heals himself once a second. Revives after each death with all skills ready, but waits ever longer.</summary>
 public sealed class UnitSkill103041 : UnitSkill
 {
     Interval breath = new(1f);
@@ -19,7 +17,7 @@ public sealed class UnitSkill103041 : UnitSkill
         On(Ev.Dead, () => rising = In(Sec(2) * MathF.Pow(2f, risen), Rise));
         On(Ev.Reborn, () =>
         {
-            // Somebody else may have been quicker.
+            // Another skill may have revived him earlier.
             if (rising != null)
                 rising.delete = true;
             rising = null;
@@ -35,8 +33,8 @@ public sealed class UnitSkill103041 : UnitSkill
 }
 
 /// <summary>
-/// Slot 2: three heads and six arms for a while: tougher, quicker, with blows that go on to all behind, fire around him and the ring of
-/// slot 4.
+/// Slot 2: for a while Nezha is tougher and faster, his attacks also hit the enemies behind their target, those near him take more damage,
+/// and he has slot 4.
 /// </summary>
 public sealed class SkillEffect103042 : SkillEffect
 {
@@ -86,7 +84,7 @@ public sealed class SkillEffect103042 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: gives half his life and strikes all around him with it. The bigger ones feel it twice.</summary>
+/// <summary>Slot 3: spends half of his hit points on a hit around him; enemies with more maximum hit points take it twice.</summary>
 public sealed class SkillEffect103043 : SkillEffect
 {
     protected override Targets Struck => Enemies.Within(20f);
@@ -109,9 +107,7 @@ public sealed class SkillEffect103043 : SkillEffect
     }
 }
 
-/// <summary>
-/// Slot 4, only while he has six arms: throws his ring at anybody, between two blows. It stuns; after a kill he has it back at once.
-/// </summary>
+/// <summary>Slot 4, only during slot 2: throws a ring that stuns, without interrupting him. A kill resets the cooldown.</summary>
 public sealed class SkillEffect103044 : SkillEffect
 {
     public override bool CanUse() => Enemies.Any();

@@ -1,11 +1,11 @@
 namespace Quillmark;
 
-/// <summary>Nut, slot 1: stars stand over the field and shoot at whomever she attacks. The plants on her side fight better.</summary>
+/// <summary>Nut, slot 1: stars over the field shoot at each unit that she attacks. Strengthens the plants on her side.</summary>
 public sealed class UnitSkill101211 : UnitSkill
 {
     const int Most = 7;
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>All stars on the field, the oldest first.</summary>
     public readonly List<Particle> starList = [];
 
     public override void InitOK()
@@ -19,7 +19,7 @@ public sealed class UnitSkill101211 : UnitSkill
         });
     }
 
-    /// <summary>Three around the middle of the field.</summary>
+    /// <summary>Creates three stars around the middle of the field.</summary>
     public void FirstSummon()
     {
         for (var i = 0; i < 3; i++)
@@ -29,7 +29,7 @@ public sealed class UnitSkill101211 : UnitSkill
     public Vector3 RandomVector() =>
         Battle.centerPosition + new Vector3(Battle.RandomRange(-5f, 10f), 0f, Battle.RandomRange(-10f, 10f));
 
-    /// <summary>A new star burns those under it.</summary>
+    /// <summary>Creates a star, which hits the enemies under it.</summary>
     public void Summon(Vector3 position)
     {
         Show("Hero_Nut_beidong02_zhaohuan", position, seconds: 3f).Over(Enemies.InCircle(position, 5f).Area);
@@ -38,7 +38,7 @@ public sealed class UnitSkill101211 : UnitSkill
             Strike(enemy, Pct(1));
     }
 
-    /// <summary>The eighth takes the place of the first.</summary>
+    /// <summary>Adds a star, and removes the oldest beyond seven.</summary>
     public void AddStar(Particle star)
     {
         starList.Add(star);
@@ -53,7 +53,7 @@ public sealed class UnitSkill101211 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: one more star, and then all of them burst at once. They stay.</summary>
+/// <summary>Slot 2: creates a star, then all stars hit the enemies under them.</summary>
 public sealed class SkillEffect101212 : SkillEffect
 {
     public override bool CanUse() => Enemies.OffWall.Any();
@@ -79,9 +79,7 @@ public sealed class SkillEffect101212 : SkillEffect
     }
 }
 
-/// <summary>
-/// Slot 3, its passive half: each star that she wears takes a hit for her and returns one. After the last of them, new ones rise.
-/// </summary>
+/// <summary>Slot 3, passive part: each star that Nut wears blocks a hit and returns one. After the last, new ones appear.</summary>
 public sealed class UnitSkill101213 : UnitSkill
 {
     Particle? crown;
@@ -98,7 +96,7 @@ public sealed class UnitSkill101213 : UnitSkill
             Strike(hit.source, Pct(1));
             return amount;
         });
-        // The old one went with her body.
+        // The old particle was deleted with her death.
         On(Ev.Reborn, () => AddLayer(0));
     }
 
@@ -109,7 +107,7 @@ public sealed class UnitSkill101213 : UnitSkill
             crown = Show("Hero_Nut_Skill02_FX-Chest", master, SocketName.Chest, Endless);
     }
 
-    /// <summary>Without any she wears no crown, and the next stars rise.</summary>
+    /// <summary>Without any star left, removes the crown and creates new stars over the field.</summary>
     public void CheckLayer()
     {
         if (layerCount > 0)
@@ -119,7 +117,7 @@ public sealed class UnitSkill101213 : UnitSkill
     }
 }
 
-/// <summary>Slot 3: all stars fly to her, over whoever is in their way, and she wears them.</summary>
+/// <summary>Slot 3: all stars fly to Nut and hit the enemies in their way; then she wears them.</summary>
 public sealed class SkillEffect101213 : SkillEffect
 {
     const float FlightTime = 0.5f;

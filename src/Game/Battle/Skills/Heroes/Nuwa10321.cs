@@ -1,13 +1,13 @@
 namespace Quillmark;
 
-/// <summary>Nuwa, slot 1: again and again she forms a figure of clay. The satyrs on her side are hardier beside her.</summary>
+/// <summary>Nuwa, slot 1: creates a clay figure at regular intervals, and strengthens the satyrs on her side.</summary>
 public sealed class UnitSkill103211 : UnitSkill
 {
     const int Figure = 9908;
 
     Countdown next;
 
-    /// <summary>All figures that she ever made, and of how many each is made.</summary>
+    /// <summary>Each figure created so far, and from how many figures it has merged.</summary>
     public readonly Dictionary<BattleUnit, int> dic = [];
 
     public override void InitOK()
@@ -34,7 +34,7 @@ public sealed class UnitSkill103211 : UnitSkill
         data.hp = master.MaxHP * Pct(3) + master.MagicPower * Pct(4);
         if (Battle.CreateOneUnit(master.camp, place, facing, data, true, null, false) is not { } figure)
             return null;
-        // What protects her protects what she makes.
+        // What reduces Nuwa's damage also reduces that of her figures.
         foreach (var protection in master.events.Handlers(Ev.SufferDamagePct))
             figure.events.Add(Ev.SufferDamagePct.Name, protection);
         figure.prepareing = false;
@@ -56,10 +56,7 @@ public sealed class UnitSkill103211 : UnitSkill
     }
 }
 
-/// <summary>
-/// Slot 2: a figure rises before her target, and all others run into it, through whoever is in their way. It grows with each that it
-/// swallows.
-/// </summary>
+/// <summary>Slot 2: creates a figure at the target, into which all others merge. They hit the enemies in their way.</summary>
 public sealed class SkillEffect103212 : SkillEffect
 {
     const int Most = 9;
@@ -97,14 +94,14 @@ public sealed class SkillEffect103212 : SkillEffect
                 figure.ConjureSkillMandatory(run);
                 runs.Add((figure, []));
             }
-        // Whoever is held up on the way is still dangerous.
+        // A figure that is held up on its way still hits enemies.
         do
             yield return NextTick;
         while (Trample(runs));
         yield return safe;
     }
 
-    /// <summary>Whether anybody hasn't arrived yet.</summary>
+    /// <summary>Returns whether any figure is still on its way.</summary>
     bool Trample(List<(BattleUnit Figure, HashSet<BattleUnit> Struck)> runs)
     {
         var isAnyRunning = false;
@@ -139,7 +136,7 @@ public sealed class SkillEffect103212 : SkillEffect
     }
 }
 
-/// <summary>How a figure runs to another. It does so only when it is told to; something happens when it has arrived.</summary>
+/// <summary>How a clay figure runs to another. Only SkillEffect103212 casts it, with an action for the arrival.</summary>
 public sealed class SkillEffect9004 : SkillEffect
 {
     public BattleUnit? targetUnit;
@@ -170,8 +167,8 @@ public sealed class SkillEffect9004 : SkillEffect
 }
 
 /// <summary>
-/// Slot 3: a long song. It burns all enemies, and neither magic nor curse reaches her; when it ends, her figures and the satyrs are healed
-/// and have the same peace for a while.
+/// Slot 3: a long song that hits all enemies, while skills and negative buffs don't affect Nuwa. Then her figures and the satyrs are healed
+/// and protected in the same way.
 /// </summary>
 public sealed class SkillEffect103213 : SkillEffect
 {
@@ -221,9 +218,9 @@ public sealed class SkillEffect103213 : SkillEffect
     }
 }
 
-// What a figure learns as it grows
+// Skills that a clay figure gets as it grows
 
-/// <summary>Of three: every three seconds its clay hardens.</summary>
+/// <summary>From three merged figures on: a new shield every three seconds.</summary>
 public sealed class UnitSkill103214 : UnitSkill
 {
     const float Pause = 3f;
@@ -243,7 +240,7 @@ public sealed class UnitSkill103214 : UnitSkill
     }
 }
 
-/// <summary>Of six: its blows shake all around whom it hits.</summary>
+/// <summary>From six merged figures on: attacks also hit and slow the units around their target.</summary>
 public sealed class UnitSkill103215 : UnitSkill
 {
     public override void InitOK() => On(Ev.Attack, (package, target) =>
@@ -259,7 +256,7 @@ public sealed class UnitSkill103215 : UnitSkill
     });
 }
 
-/// <summary>Of nine: it breaks into three new ones.</summary>
+/// <summary>From nine merged figures on: leaves three new figures when it dies.</summary>
 public sealed class UnitSkill103216 : UnitSkill
 {
     public BattleUnit? creater;

@@ -1,13 +1,11 @@
 namespace Quillmark;
 
-/// <summary>
-/// Odin, slot 1: near enemies he cuts and shields himself, far from them he throws. Whatever flies from his hand hits harder.
-/// </summary>
+/// <summary>Odin, slot 1: fights near enemies hand to hand and shields himself; throws at distant ones, with extra damage.</summary>
 public sealed class UnitSkill100011 : UnitSkill
 {
     const float Near = 3f, Far = 16f;
 
-    /// <summary>None until he has seen an enemy.</summary>
+    /// <summary>The current stance; none before the first enemy has come.</summary>
     public AttackType nowAttackType;
 
     public override void InitOK()
@@ -59,7 +57,7 @@ public abstract class OdinCast : SkillEffect
         Strike(enemy, Pct(1) * times, master.Dexterity * Pct(0) * times, DamageType.Direct, with);
 }
 
-/// <summary>Slot 2: near, a blast ahead that throws all from its middle; far, a thrust that drives a strip of enemies back.</summary>
+/// <summary>Slot 2: near, a blast ahead that pushes all away from its middle; far, a thrust that drives a strip back.</summary>
 public sealed class SkillEffect100012 : OdinCast
 {
     const float BlastAhead = 7f, BlastRadius = 10f, FlightSpeed = 12f;
@@ -101,7 +99,7 @@ public sealed class SkillEffect100012 : OdinCast
         Commit();
         foreach (var enemy in Struck)
         {
-            // Who stands firm feels it twice.
+            // Enemies that can't be pushed take double damage.
             var standsFirm = enemy.IsCantBeSetForce();
             if (!standsFirm)
                 Push(enemy, master.transform.forward, 10f, 0.5f);
@@ -111,7 +109,7 @@ public sealed class SkillEffect100012 : OdinCast
     }
 }
 
-/// <summary>Slot 3: near, a whirl that cuts a cone until it ends or is broken off; far, spears that fall from the sky on anybody.</summary>
+/// <summary>Slot 3: near, a whirl that keeps hitting the enemies in a cone; far, spears that fall on random enemies.</summary>
 public sealed class SkillEffect100013 : OdinCast
 {
     protected override Targets Struck => isNear ? Enemies.InSector(20f, angle: 60f) : Enemies;

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Orochi, slot 1: eight heads, eight souls. More come with each weak spot he finds and each hero who falls; they make those spots
-/// deadlier, and buy him back from death at a growing price. Beasts fear him, and can hardly hurt him.
+/// Orochi, slot 1: critical hits and dead heroes give him souls, which strengthen his critical hits and revive him at a growing price. He
+/// deals more damage to beasts and takes less from them.
 /// </summary>
 public sealed class UnitSkill104241 : UnitSkill
 {
@@ -10,7 +10,7 @@ public sealed class UnitSkill104241 : UnitSkill
 
     int soul = 8, rebornCount;
 
-    /// <summary>What the next return costs.</summary>
+    /// <summary>Number of souls that the next revival costs.</summary>
     public int SoulReborn => rebornCount * 4 + 8;
 
     public override void InitOK()
@@ -34,7 +34,7 @@ public sealed class UnitSkill104241 : UnitSkill
 
     public void AddSoul() => soul = Math.Min(Most, soul + 1);
 
-    /// <summary>One of the beasts that fear him.</summary>
+    /// <summary>Whether a unit is a beast.</summary>
     public bool IsFuSang(BattleUnit unit) => unit.unitTags.Contains(UnitTag.Beast);
 
     void Return()
@@ -47,7 +47,7 @@ public sealed class UnitSkill104241 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: all his heads bite ahead, and he feeds on it.</summary>
+/// <summary>Slot 2: hits the enemies in a strip ahead and heals by the damage.</summary>
 public sealed class SkillEffect104242 : SkillEffect
 {
     protected override Targets Struck => Enemies.InStrip(halfWidth: 3f, length: 20f);
@@ -73,7 +73,7 @@ public sealed class SkillEffect104242 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: a wave of poison over the field. Whom it kills at a weak spot stays dead.</summary>
+/// <summary>Slot 3: a wave of poison over the field. Enemies killed by a critical hit can't be revived.</summary>
 public sealed class SkillEffect104243 : SkillEffect
 {
     const float Speed = 92f;

@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Osiris, slot 1: he doesn't fall but fights on as a ghost, each time after a longer wait. Whoever is reborn makes him stronger.
-/// </summary>
+/// <summary>Osiris, slot 1: instead of dying he becomes a ghost, each time after a longer wait. Any revival gives him hit points.</summary>
 public sealed class UnitSkill101011 : UnitSkill
 {
     double grown;
@@ -25,7 +23,7 @@ public sealed class UnitSkill101011 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: strikes all around him, and some of that heals him.</summary>
+/// <summary>Slot 2: hits all enemies around him, and heals him by a share of the damage.</summary>
 public sealed class SkillEffect101012() : AimedStrike(slot: 1, hit: 0.5f, end: 1f)
 {
     double dealt;
@@ -37,15 +35,15 @@ public sealed class SkillEffect101012() : AimedStrike(slot: 1, hit: 0.5f, end: 1
     protected override void Close() => Heal(master, Math.Min(dealt * Pct(2), master.MaxHP * Pct(3)));
 }
 
-/// <summary>Slot 3, its passive half: ready from the start.</summary>
+/// <summary>Slot 3, passive part: the skill is ready from the start.</summary>
 public sealed class UnitSkill101013 : UnitSkill
 {
     public override void InitOK() => ReduceCD(true, 1f);
 }
 
 /// <summary>
-/// Slot 3: guards the weakest ally, who becomes a ghost instead of falling and is healed when he outlives that. An idle guard brings the
-/// next one sooner.
+/// Slot 3: guards the weakest ally, who becomes a ghost instead of dying, and is healed if he survives that. An unused guard refunds most
+/// of the cooldown.
 /// </summary>
 public sealed class SkillEffect101013 : SkillEffect
 {

@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Oyamatsumi, slot 1: the others draw strength from his mountain. When nobody is left he has it for himself, and is hard to hit.
-/// </summary>
+/// <summary>Oyamatsumi, slot 1: gives the other allies attack and critical rate; alone, he gets attack and dodge rate.</summary>
 public sealed class UnitSkill104061 : UnitSkill
 {
     Interval look = new(0.1f);
@@ -43,7 +41,7 @@ public sealed class SkillEffect104062() : AimedStrike(slot: 1, hit: 1.3f, end: 1
     protected override void Hit(BattleUnit enemy) => Strike(enemy, Pct(1), plus: master.ATK * Pct(0));
 }
 
-/// <summary>Slot 3, its passive half: when a friend falls it is ready at once.</summary>
+/// <summary>Slot 3, passive part: the death of an ally makes the skill ready at once.</summary>
 public sealed class UnitSkill104063 : UnitSkill
 {
     public override void InitOK() => On(Battle.events, Ev.UnitDead, dead =>
@@ -53,7 +51,7 @@ public sealed class UnitSkill104063 : UnitSkill
     });
 }
 
-/// <summary>Slot 3: the ground heaves: it shields his friends near him, strikes and slows the others.</summary>
+/// <summary>Slot 3: shields the allies near him, and hits and slows the enemies.</summary>
 public sealed class SkillEffect104063 : SkillEffect
 {
     protected override Targets Struck => Everyone.InCircle(master.position, 10f);

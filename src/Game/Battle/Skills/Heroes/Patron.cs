@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// A hero who lends something to all on his side while he lives. Whoever comes later joins them; who falls has to wait for the hero's own
-/// rebirth, or for the moment that lets others join.
+/// A hero who gives an event handler to all allies while he lives. Later allies get it with the joining event. One who dies loses it until
+/// then, or until the hero is revived.
 /// </summary>
 public abstract class Patron<T>(Event<T> lent, Event<Action<BattleUnit>> joining, float delay = 0f) : UnitSkill where T : Delegate
 {
@@ -36,16 +36,16 @@ public abstract class Patron<T>(Event<T> lent, Event<Action<BattleUnit>> joining
             Begin();
     }
 
-    /// <summary>What each of them answers from now on.</summary>
+    /// <summary>The handler that the allies get.</summary>
     protected abstract T Gift { get; }
 
-    /// <summary>Those who have it from the beginning.</summary>
+    /// <summary>The allies who get the handler when it begins.</summary>
     protected virtual Targets Clients => Allies.WithComing;
 
-    /// <summary>Whether one who comes later has it, too.</summary>
+    /// <summary>Whether a later unit gets the handler, too.</summary>
     protected virtual bool Accepts(BattleUnit unit) => true;
 
-    /// <summary>His last deed for them.</summary>
+    /// <summary>Called when the hero dies, while the allies still have the handler.</summary>
     protected virtual void Fall() { }
 
     void Begin()

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Persephone, slots 1 and 4: whom she heals bears a seed of life, whom she strikes a seed of death.</summary>
+/// <summary>Persephone, slots 1 and 4: each heal gives a seed of life, each hit a seed of death.</summary>
 public abstract class PersephoneSeeds : UnitSkill
 {
     public const int Life = 1020511, Death = 1020512;
@@ -22,13 +22,13 @@ public abstract class PersephoneSeeds : UnitSkill
 }
 public sealed class UnitSkill102051 : PersephoneSeeds;
 
-/// <summary>Sometimes two at once.</summary>
+/// <summary>Sometimes gives two seeds at once.</summary>
 public sealed class UnitSkill102054 : PersephoneSeeds
 {
     protected override int Seeds() => Chance(Pct(4)) ? 2 : 1;
 }
 
-/// <summary>Slots 2 and 5: spring heals all on her side, winter strikes all others.</summary>
+/// <summary>Slots 2 and 5: heals all allies and hits all enemies.</summary>
 public abstract class PersephoneSeasons : SkillEffect
 {
     protected override Steps Act()
@@ -59,7 +59,7 @@ public sealed class SkillEffect102055 : PersephoneSeasons
     }
 }
 
-/// <summary>Slots 3 and 6: harvest. Seeds of life heal, seeds of death strike, each as much as has grown; one stays.</summary>
+/// <summary>Slots 3 and 6: seeds of life heal and shield, seeds of death hit, each by its number. One of each stays.</summary>
 public abstract class PersephoneHarvest : SkillEffect
 {
     protected override Steps Act()
@@ -97,7 +97,7 @@ public abstract class PersephoneHarvest : SkillEffect
 }
 public sealed class SkillEffect102053 : PersephoneHarvest;
 
-/// <summary>She herself gains by all she reaps.</summary>
+/// <summary>Also strengthens Persephone by the number of seeds.</summary>
 public sealed class SkillEffect102056 : PersephoneHarvest
 {
     protected override void Feast(int reaped) => Give(master, Buff(1020561).For(Sec(3)).Worth(Pct(2) * reaped));

@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Poseidon, slot 1: waves around him strike all near once a second. In a storm they reach farther, come faster and slow whom they hit.
-/// </summary>
+/// <summary>Poseidon, slot 1: his waves hit all enemies around him once a second; during slot 3 farther, faster, and slowing.</summary>
 public sealed class UnitSkill102091 : UnitSkill
 {
     const float Swell = 1.5f;
@@ -42,14 +40,14 @@ public sealed class UnitSkill102091 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: the tide drags the far ones near and throws the near ones back, then it breaks over those around him.</summary>
+/// <summary>Slot 2: hits all in reach, pulling distant enemies closer and pushing near ones away, then stuns those near.</summary>
 public sealed class SkillEffect102092 : SkillEffect
 {
     const float Middle = 10f;
 
     Targets Near => Enemies.InCircle(master.position, Middle);
 
-    /// <summary>The tide asks nobody whether he has arrived.</summary>
+    /// <summary>All enemies in reach, also walls and units that are still coming.</summary>
     Targets Reached => Enemies.WithWalls.WithComing.InCircle(master.position, Middle * 2);
 
     public override bool CanUse() => Reached.Any(IsFar) || Near.Any();
@@ -84,7 +82,7 @@ public sealed class SkillEffect102092 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: for a while his waves are a storm.</summary>
+/// <summary>Slot 3: makes the waves of slot 1 stronger for a while.</summary>
 public sealed class SkillEffect102093 : SkillEffect
 {
     protected override Steps Act()

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Princess Longji, slot 1: her attacks call two swords by turns: one sweeps all around her, one strikes the deeper the more its victim has
-/// lost.
+/// Princess Longji, slot 1: attacks call two swords in turn. One hits all enemies around her, the other deals more damage the more hit
+/// points its target has lost.
 /// </summary>
 public sealed class UnitSkill103161 : UnitSkill
 {
@@ -42,7 +42,7 @@ public sealed class UnitSkill103161 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: appears behind the weakest, be it a wall, and cuts twice, each time with one of the swords.</summary>
+/// <summary>Slot 2: steps behind the weakest enemy or wall and attacks twice, each time with one of the swords.</summary>
 public sealed class SkillEffect103162 : SkillEffect
 {
     BattleUnit target = null!;
@@ -75,7 +75,7 @@ public sealed class SkillEffect103162 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: for four seconds both swords strike at once whenever she could have attacked.</summary>
+/// <summary>Slot 3: for four seconds both swords strike together, at the pace of her attacks.</summary>
 public sealed class SkillEffect103163 : SkillEffect
 {
     protected override Targets Struck => Enemies.InCircle(master.position, 10f);

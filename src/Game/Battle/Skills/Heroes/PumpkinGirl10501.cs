@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Pumpkin Girl, slot 1: she throws spells, not stones, and whatever she hits may get one of five tricks.</summary>
+/// <summary>Pumpkin Girl, slot 1: her attacks deal magic damage, and any of her hits can give one of five negative buffs.</summary>
 public sealed class UnitSkill105011 : UnitSkill
 {
     const int FirstTrick = 1000630, Tricks = 5;
@@ -20,7 +20,7 @@ public sealed class UnitSkill105011 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: pumpkins, one after the other, at anybody. They burst the harder the more curses their victims carry.</summary>
+/// <summary>Slot 2: throws pumpkins at random enemies. They deal more damage to those with more negative buffs.</summary>
 public sealed class SkillEffect105012 : SkillEffect
 {
     const float Pause = 0.3f;
@@ -72,7 +72,7 @@ public sealed class SkillEffect105012 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: inside a great pumpkin nothing shakes or curses her, and all near her are struck again and again.</summary>
+/// <summary>Slot 3: while her shield holds, nothing pushes or curses her, and the enemies near her are hit once a second.</summary>
 public sealed class SkillEffect105013 : SkillEffect
 {
     protected override Targets Struck => Enemies.Within(8f);

@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Qinglong, slots 1 and 4: a blow that finds a weak spot bursts over all near its victim, and few enemies have many such spots.
-/// </summary>
+/// <summary>Qinglong, slots 1 and 4: critical attacks also hit all around the target, and are likelier with few enemies.</summary>
 public abstract class QinglongBurst : UnitSkill
 {
     public const int Few = 4, Scratch = 1032511;
@@ -47,10 +45,10 @@ public sealed class UnitSkill103254 : QinglongBurst
         BattleCore.HandlePackage(enemy, new DamagePackage(master, amount, DamageType.Physics));
 }
 
-/// <summary>His enhanced casts find weak spots more easily when they catch only a few.</summary>
+/// <summary>Qinglong's casts. The enhanced ones are critical more often when they hit only a few enemies.</summary>
 public abstract class QinglongCast(int? keenness) : SkillEffect
 {
-    /// <summary>Whether it found a weak spot.</summary>
+    /// <summary>Hits an enemy. Returns whether the hit was critical.</summary>
     protected bool Cut(BattleUnit enemy, int caught, double factor, double plus = 0, DamageType? type = null)
     {
         var hit = HitOf(factor, plus);
@@ -62,7 +60,7 @@ public abstract class QinglongCast(int? keenness) : SkillEffect
     }
 }
 
-/// <summary>Slots 2 and 5: a whirl somewhere among the enemies. Who can't be turned by it feels it twice.</summary>
+/// <summary>Slots 2 and 5: a whirl around a random enemy. Those who can't be pushed take double damage.</summary>
 public abstract class QinglongWhirl(int? keenness) : QinglongCast(keenness)
 {
     public override bool CanUse() => Enemies.Any();
@@ -90,7 +88,7 @@ public abstract class QinglongWhirl(int? keenness) : QinglongCast(keenness)
 public sealed class SkillEffect103252() : QinglongWhirl(keenness: null);
 public sealed class SkillEffect103255() : QinglongWhirl(keenness: 1);
 
-/// <summary>Slots 3 and 6: his breath far ahead, up to the wall. Where it finds a weak spot it bursts, too.</summary>
+/// <summary>Slots 3 and 6: a breath far ahead, which also hits the wall. Its critical hits burst as in slot 1.</summary>
 public abstract class QinglongBreath<TBurst>(int? keenness) : QinglongCast(keenness) where TBurst : QinglongBurst
 {
     Targets Breath => Enemies.WithWalls.InStrip(halfWidth: 5f, length: 100f);

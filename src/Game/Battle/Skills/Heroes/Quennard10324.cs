@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Quennard, slot 1: he looks at those who begin the battle with him, strengthens their blows or their magic, whichever is better, and is
-/// for a while immune to what they have more of.
+/// Quennard, slot 1: compares attack and magic power of the allies at the start. He raises the damage of whichever has the highest value,
+/// and is immune for a while to whichever has the higher sum.
 /// </summary>
 public sealed class UnitSkill103241 : UnitSkill
 {
@@ -16,7 +16,7 @@ public sealed class UnitSkill103241 : UnitSkill
         AtStart(0.1f, () => Inspire(Allies.WithComing.ToList()));
         On(Ev.TimeUpdate, () =>
         {
-            // Who has fallen beside him has forgotten when he returns.
+            // A revived ally doesn't get the bonus back.
             inspired.RemoveWhere(static ally => ally.IsDead);
             if (peace.Ends())
                 EndPeace();
@@ -56,9 +56,7 @@ public sealed class UnitSkill103241 : UnitSkill
     }
 }
 
-/// <summary>
-/// Slot 2: binds anybody and drains him. Who dies of it becomes an elixir: it calls one of the fallen back, or heals the weakest.
-/// </summary>
+/// <summary>Slot 2: binds and drains a random enemy. His death revives a fallen ally, or else heals the weakest one.</summary>
 public sealed class SkillEffect103242 : SkillEffect
 {
     public override bool CanUse() => Enemies.OffWall.Any();
@@ -92,7 +90,7 @@ public sealed class SkillEffect103242 : SkillEffect
         }
     }
 
-    /// <summary>For how long; the stronger ones have a time of their own.</summary>
+    /// <summary>Binds the victim; returns for how many seconds. Victims stronger than Quennard have a duration of their own.</summary>
     float Bind(BattleUnit victim)
     {
         Play(1);
@@ -119,9 +117,7 @@ public sealed class SkillEffect103242 : SkillEffect
     }
 }
 
-/// <summary>
-/// Slot 3: leaps among the enemies and opens a circle of fire, which strengthens his friends and burns the others as long as any are in it.
-/// </summary>
+/// <summary>Slot 3: jumps to a random enemy and opens a circle of fire that shields allies and hits and weakens enemies.</summary>
 public sealed class SkillEffect103243 : SkillEffect
 {
     const float Radius = 15f;

@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Ra, slot 1: he flies, sees far and hits hard, until a few hits bring him down. Heroes who are plants suffer more from him.
-/// </summary>
+/// <summary>Ra, slot 1: flies, with more range and attack, until a few hits bring him down. Hits heroes who are plants harder.</summary>
 public sealed class UnitSkill101231 : UnitSkill
 {
     const int Air = 1, Ground = 2;
@@ -18,7 +16,7 @@ public sealed class UnitSkill101231 : UnitSkill
         On(Ev.ATKPct, _ => isFlying ? Pct(3) : 0);
         On(Ev.CauseDamagePct, (_, victim) => IsTheType(victim.Unit) ? Pct(0) : 0);
         On(Ev.SufferDamagePct, (_, self) => IsTheType(self.Unit) ? Pct(1) : 0);
-        // On the wall, what hits the wall shakes him.
+        // While he is on the wall, hits on the wall count instead.
         On(Ev.AfterSufferDamage, (_, _, _) => Shake(!master.onWall));
         if (Battle.GetWall(master.camp) is { } wall)
             On(wall.events, Ev.AfterSufferDamage, (_, _, _) => Shake(master.onWall));
@@ -56,7 +54,7 @@ public sealed class UnitSkill101231 : UnitSkill
     static bool IsTheType(BattleUnit unit) => unit.isHero && unit.unitTags.Contains(UnitTag.Plant);
 }
 
-/// <summary>What he does depends on where he is: from the ground he first has to rise. Each kill brings the next cast nearer.</summary>
+/// <summary>Ra's casts differ in the air and on the ground, from which he takes off again. Kills shorten the cooldown.</summary>
 public abstract class RaCast(int slot) : SkillEffect
 {
     protected UnitSkill101231 wings;
@@ -76,7 +74,7 @@ public abstract class RaCast(int slot) : SkillEffect
     protected abstract Steps InTheAir();
     protected abstract Steps OnTheGround();
 
-    /// <summary>Nothing stops him while he gathers himself.</summary>
+    /// <summary>Commits the cast and makes Ra invulnerable for a moment.</summary>
     protected void Gather(string particle, float seconds)
     {
         Commit();
@@ -120,7 +118,7 @@ public sealed class SkillEffect101232() : RaCast(slot: 1)
     }
 }
 
-/// <summary>Slot 3: the whole field burns and the commander's burst is full; from the ground it is only a fan of rays.</summary>
+/// <summary>Slot 3: hits the whole field and fills the commander's burst; on the ground, hits only a fan of lines.</summary>
 public sealed class SkillEffect101233() : RaCast(slot: 2)
 {
     protected override Targets Struck => Enemies.WithWalls.OffWall;

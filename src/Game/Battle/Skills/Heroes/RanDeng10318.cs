@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Ran Deng, slot 1: his lamp dims what comes from farther than he can reach, and answers it.</summary>
+/// <summary>Ran Deng, slot 1: takes less damage from units beyond his own range, and hits them back.</summary>
 public sealed class UnitSkill103181 : UnitSkill
 {
     protected override string Sign => "Hero_lightAlamp_lingguang_FX-chest";
@@ -19,7 +19,7 @@ public sealed class UnitSkill103181 : UnitSkill
     bool IsFar(BattleUnit unit) => !master.IsTargetInAttackRange(unit);
 }
 
-/// <summary>Slot 2: several flames on anybody. Whoever is struck has to wait longer for all his skills.</summary>
+/// <summary>Slot 2: hits random enemies several times. Each hit lengthens all cooldowns of its target.</summary>
 public sealed class SkillEffect103182 : SkillEffect
 {
     public override bool CanUse() => Enemies.Random() != null;
@@ -39,7 +39,7 @@ public sealed class SkillEffect103182 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: light for his side: no curse stays, a shield comes, and the others can cast again.</summary>
+/// <summary>Slot 3: removes the negative buffs of all allies and shields them. The other allies' skills are ready at once.</summary>
 public sealed class SkillEffect103183 : SkillEffect
 {
     protected override Steps Act()

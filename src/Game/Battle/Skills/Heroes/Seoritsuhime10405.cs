@@ -1,11 +1,9 @@
 namespace Quillmark;
 
-/// <summary>
-/// Seoritsuhime, slot 1: every weak spot that she finds, or that is found on her or on her wall, brings all her skills nearer.
-/// </summary>
+/// <summary>Seoritsuhime, slot 1: each critical hit by her, on her or on the wall on which she stands shortens all her cooldowns.</summary>
 public sealed class UnitSkill104051 : UnitSkill
 {
-    // By then she has her place.
+    // Whether she stands on the wall is only certain after this moment.
     public override void InitOK() => In(0.01f, () =>
     {
         On(Ev.WhenCritical, (_, _) => Hasten());
@@ -15,14 +13,14 @@ public sealed class UnitSkill104051 : UnitSkill
     void Hasten() => master.ReduceSkillCD(-1, false, Sec(1));
 }
 
-/// <summary>Her casts grow as she, or the wall on which she stands, wanes.</summary>
+/// <summary>Seoritsuhime's casts do more the fewer hit points she, or the wall on which she stands, has left.</summary>
 public abstract class SeoritsuhimeCast : SkillEffect
 {
-    /// <summary>0 for the whole to 3 for the nearly fallen.</summary>
+    /// <summary>From 0 with most hit points left to 3 with hardly any.</summary>
     protected int Tide => Post.HPPct switch { < 0.1 => 3, < 0.4 => 2, < 0.7 => 1, _ => 0 };
 }
 
-/// <summary>Slot 2: a wave around her. It takes blessings, then it curses, then it stuns.</summary>
+/// <summary>Slot 2: hits the enemies around her; by Tide it also removes buffs, adds damage over time, or stuns.</summary>
 public sealed class SkillEffect104052 : SeoritsuhimeCast
 {
     Vector3 place;

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Seth, slot 1: the more wounded his victim, the harder he hits. Once he fights on as a ghost.</summary>
+/// <summary>Seth, slot 1: hits harder the more hit points the target has lost. Once, he fights on as a ghost instead of dying.</summary>
 public sealed class UnitSkill101021 : UnitSkill
 {
     bool hasFallen;
@@ -18,7 +18,7 @@ public sealed class UnitSkill101021 : UnitSkill
     }
 }
 
-/// <summary>Seth's magic is paid with his own blood, a share of what he has.</summary>
+/// <summary>Seth's casts cost a share of his hit points.</summary>
 public abstract class SethCast : SkillEffect
 {
     protected double Bleed()
@@ -61,7 +61,7 @@ public sealed class SkillEffect101022 : SethCast
     }
 }
 
-/// <summary>Slot 3: a shield of blood. What is left of it in the end bursts over all around him.</summary>
+/// <summary>Slot 3: a shield. What is left of it in the end hits all enemies around him.</summary>
 public sealed class SkillEffect101023 : SethCast
 {
     protected override Targets Struck => Enemies.InCircle(master.position, 15f);

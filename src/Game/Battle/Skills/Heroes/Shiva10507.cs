@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Shiva, slot 1: he comes as a fighter, and the first deadly blow makes him an archer, whole again and where he began. He ends the weak at
-/// once; on the others every fourth hit bursts.
+/// Shiva, slot 1: starts as a fighter; the first fatal hit makes him an archer with full hit points, where he started. His hits kill weak
+/// enemies at once, and every fourth one on others deals extra damage.
 /// </summary>
 public sealed class UnitSkill105071 : UnitSkill
 {
@@ -46,12 +46,12 @@ public sealed class UnitSkill105071 : UnitSkill
     }
 }
 
-/// <summary>Both his casts have a form for the fighter and one for the archer.</summary>
+/// <summary>Both of Shiva's casts have a form for the fighter and one for the archer.</summary>
 public abstract class ShivaCast : SkillEffect
 {
     protected bool IsArcher => master.baseAttackType == AttackType.Ranged;
 
-    /// <summary>By attack for the fighter, by magic for the archer; both are quick.</summary>
+    /// <summary>Deals damage by attack as a fighter, by magic power as an archer, and by dexterity as both.</summary>
     protected void Cut(BattleUnit enemy, double strength, double quickness)
     {
         var (power, type) = IsArcher ? (master.MagicPower, default(DamageType?)) : (master.ATK, DamageType.Physics);
@@ -59,10 +59,11 @@ public abstract class ShivaCast : SkillEffect
     }
 }
 
-/// <summary>Slot 2: one strike ahead, wide or far.</summary>
+/// <summary>Slot 2: one strike ahead, in a cone as a fighter, in a long strip as an archer.</summary>
 public sealed class SkillEffect105072 : ShivaCast
 {
-    protected override Targets Struck => IsArcher ? Enemies.WithWalls.InStrip(halfWidth: 2f, length: 40f) : Enemies.WithWalls.InSector(10f, angle: 60f);
+    protected override Targets Struck => IsArcher
+        ? Enemies.WithWalls.InStrip(halfWidth: 2f, length: 40f) : Enemies.WithWalls.InSector(10f, angle: 60f);
 
     public override bool CanUse() => Struck.Any();
 
@@ -77,7 +78,7 @@ public sealed class SkillEffect105072 : ShivaCast
     }
 }
 
-/// <summary>Slot 3: the dance of destruction, around himself or anywhere.</summary>
+/// <summary>Slot 3: keeps hitting the enemies around him as a fighter, around random enemies as an archer.</summary>
 public sealed class SkillEffect105073 : ShivaCast
 {
     protected override Targets Struck => Enemies.InCircle(master.position, 7f);

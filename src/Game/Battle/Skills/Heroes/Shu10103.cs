@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Shu, slots 1 and 4: his hits pile up on an enemy; the one after the last layer takes them all away and hits far harder.
-/// </summary>
+/// <summary>Shu, slots 1 and 4: his hits add layers to an enemy. With all of them on, the next hit spends them and is far harder.</summary>
 public abstract class ShuMark(int layers) : UnitSkill
 {
     const int Mark = 1010311;
@@ -28,7 +26,7 @@ public abstract class ShuMark(int layers) : UnitSkill
 public sealed class UnitSkill101031() : ShuMark(layers: 1);
 public sealed class UnitSkill101034() : ShuMark(layers: 2);
 
-/// <summary>Slots 2 and 5, the passive halves: a ring of cyclones around him. Each bursts on the first enemy who comes near it.</summary>
+/// <summary>Slots 2 and 5, passive part: cyclones that circle around Shu. Each hits the first enemy who comes near it.</summary>
 public abstract class ShuRing : UnitSkill
 {
     const float Radius = 3f, Reach = 3f, DegreesPerSecond = 180f;
@@ -95,7 +93,7 @@ public sealed class UnitSkill101035 : ShuRing
     protected override float Size => Sec(3);
 }
 
-/// <summary>The active halves: a fresh ring.</summary>
+/// <summary>Slots 2 and 5: creates a new ring of cyclones.</summary>
 public abstract class ShuCall<TRing> : SkillEffect where TRing : ShuRing
 {
     protected override Steps Act()
@@ -109,7 +107,7 @@ public abstract class ShuCall<TRing> : SkillEffect where TRing : ShuRing
 public sealed class SkillEffect101032 : ShuCall<UnitSkill101032>;
 public sealed class SkillEffect101035 : ShuCall<UnitSkill101035>;
 
-/// <summary>Slots 3 and 6: he leaves his body and is a storm that rages where the nearest enemy stood.</summary>
+/// <summary>Slots 3 and 6: Shu becomes a ghost, while a storm keeps hitting the enemies at the place of the nearest one.</summary>
 public abstract class ShuStorm : SkillEffect
 {
     const float PulseTime = 0.33f;
@@ -119,7 +117,7 @@ public abstract class ShuStorm : SkillEffect
     protected override Steps Act()
     {
         Play(2);
-        // However it ends, he is back.
+        // Ends his ghost state, however the cast ends.
         AtEnd(() => master.ghostTime = 0f);
         using (Show("Hugh_Skill02_1", master, seconds: Endless))
         {

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Sif, slot 1: her attacks heal the wounded, those behind a shield most of all.</summary>
+/// <summary>Sif, slot 1: her attacks heal allies, those with a shield more.</summary>
 public sealed class UnitSkill100051 : UnitSkill
 {
     public override void InitOK()
@@ -19,7 +19,7 @@ public sealed class UnitSkill100051 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: a song that heals everybody three times.</summary>
+/// <summary>Slot 2: a song that heals all allies three times.</summary>
 public sealed class SkillEffect100052 : SkillEffect
 {
     public override bool CanUse() => Allies.Any(static ally => ally.HP < ally.MaxHP);
@@ -45,7 +45,7 @@ public sealed class SkillEffect100052 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: calls one of the fallen back, with a shield for the first moments.</summary>
+/// <summary>Slot 3: revives a fallen ally and shields him.</summary>
 public sealed class SkillEffect100053 : SkillEffect
 {
     public override bool CanUse() => Fallen != null;

@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Sirelle, slot 1: each kill and each wound gives her a tail, up to nine. Who hurts her for the first time is struck with awe.
-/// </summary>
+/// <summary>Sirelle, slot 1: gets a tail by each kill and each hit on her, up to nine. She stuns each new attacker once.</summary>
 public sealed class UnitSkill103131 : UnitSkill
 {
     readonly HashSet<BattleUnit> awed = [];
@@ -28,7 +26,7 @@ public sealed class UnitSkill103131 : UnitSkill
     }
 }
 
-/// <summary>A kill while she casts gives her back the fire of slot 2.</summary>
+/// <summary>A kill during one of Sirelle's casts resets the cooldown of slot 2.</summary>
 public abstract class SirelleCast : SkillEffect
 {
     protected void WatchKills() => On(Ev.Kill, (_, _) => master.ReduceSkillCD(103132, true, 1f));
@@ -53,7 +51,7 @@ public sealed class SkillEffect103132 : SirelleCast
     }
 }
 
-/// <summary>Slot 3: all her tails at once, on everybody.</summary>
+/// <summary>Slot 3: hits all enemies by the number of her tails, which are spent.</summary>
 public sealed class SkillEffect103133 : SirelleCast
 {
     public override bool CanUse() => Sibling<UnitSkill103131>() is { TailCount: > 0 } && Enemies.OffWall.Any();

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Sun Wukong, slot 1: magic makes him quick, and at every new enemy out of his reach he leaps at once.</summary>
+/// <summary>Sun Wukong, slot 1: gets dexterity by his magic power, and leaps at each new target that is out of his reach.</summary>
 public sealed class UnitSkill103011 : UnitSkill
 {
     BattleUnit? lastTarget;
@@ -24,7 +24,7 @@ public sealed class UnitSkill103011 : UnitSkill
     }
 }
 
-/// <summary>The leap and its blow. Only the passive half casts it.</summary>
+/// <summary>The leap, and the attack that follows. Only UnitSkill103011 casts it.</summary>
 public sealed class SkillEffect103011 : SkillEffect
 {
     BattleUnit target = null!;
@@ -46,7 +46,7 @@ public sealed class SkillEffect103011 : SkillEffect
     }
 }
 
-/// <summary>Slot 2: the staff falls on a strip ahead; if anybody still stands, it falls twice more.</summary>
+/// <summary>Slot 2: the staff hits a strip ahead, and twice more if any enemy there survives.</summary>
 public sealed class SkillEffect103012 : SkillEffect
 {
     protected override Targets Struck => Enemies.InStrip(halfWidth: 3f, length: 35f);
@@ -74,7 +74,7 @@ public sealed class SkillEffect103012 : SkillEffect
         }
     }
 
-    /// <summary>Each swing shows anew where it will fall.</summary>
+    /// <summary>Seconds for which each swing marks its ground.</summary>
     protected override float Warning => 0.85f;
 
     void Swing()
@@ -84,7 +84,7 @@ public sealed class SkillEffect103012 : SkillEffect
         Over(Struck, Warning);
     }
 
-    /// <summary>Whether all whom it struck are down.</summary>
+    /// <summary>Hits the strip. Returns whether all enemies in it have died.</summary>
     bool Slam()
     {
         var struck = Struck.ToList();
@@ -94,7 +94,7 @@ public sealed class SkillEffect103012 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: a copy of himself before every enemy, at least seven, for a while.</summary>
+/// <summary>Slot 3: a copy of Sun Wukong in front of each enemy for a while, at least seven in all.</summary>
 public sealed class SkillEffect103013 : SkillEffect
 {
     const int AtLeast = 7;
@@ -121,7 +121,7 @@ public sealed class SkillEffect103013 : SkillEffect
                 copy.deathTrigger = true;
     }
 
-    /// <summary>Face to face with an enemy, or ahead of himself.</summary>
+    /// <summary>Creates a copy that faces an enemy, or one ahead of Sun Wukong.</summary>
     BattleUnit? Copy(BattleUnit? enemy)
     {
         var anchor = enemy ?? master;

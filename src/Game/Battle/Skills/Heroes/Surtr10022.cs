@@ -1,8 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Surtr, slot 1: nothing can hurt him at first, and each enemy he kills costs him some of that. The fairies on his side fight better.
-/// </summary>
+/// <summary>Surtr, slot 1: invulnerable at first, and less protected with each kill. Strengthens the fairies on his side.</summary>
 public sealed class UnitSkill100221 : UnitSkill
 {
     public override void InitOK()
@@ -27,7 +25,7 @@ public sealed class UnitSkill100221 : UnitSkill
     }
 }
 
-/// <summary>Slot 2, its passive half: a trail of fire leaps from each of his attacks to another enemy.</summary>
+/// <summary>Slot 2, passive part: each attack also sends fire at another enemy.</summary>
 public sealed class UnitSkill100222 : UnitSkill
 {
     public override void InitOK() => On(Ev.Attack, (_, target) =>
@@ -38,7 +36,7 @@ public sealed class UnitSkill100222 : UnitSkill
     });
 }
 
-/// <summary>His two cuts: one of steel and one of fire, which stays on those whom it strikes. The way is as he sees it.</summary>
+/// <summary>Surtr's two cuts: a physical one, and one of fire that also gives a buff. Their direction is relative to him.</summary>
 public abstract class SurtrCast : SkillEffect
 {
     protected Targets Along(Vector3 way) =>
@@ -62,7 +60,7 @@ public abstract class SurtrCast : SkillEffect
         Show(particle, master.position, Space.LookRotation(master.transform.TransformDirection(way))).Over(Along(way).Area);
 }
 
-/// <summary>Slot 2: first steel, then fire.</summary>
+/// <summary>Slot 2: the physical cut ahead, then the one of fire.</summary>
 public sealed class SkillEffect100222 : SurtrCast
 {
     public override bool CanUse() => Along(Vector3.UnitZ).Any();
@@ -78,7 +76,7 @@ public sealed class SkillEffect100222 : SurtrCast
     }
 }
 
-/// <summary>Slot 3: he whirls, cuts all near him, and sends fire and steel in all directions.</summary>
+/// <summary>Slot 3: keeps hitting the enemies near him, and makes both cuts in random directions.</summary>
 public sealed class SkillEffect100223 : SurtrCast
 {
     const float SpinTime = 0.33f, CutTime = 0.16f;

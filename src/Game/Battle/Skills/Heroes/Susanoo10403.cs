@@ -1,11 +1,9 @@
 namespace Quillmark;
 
-/// <summary>
-/// Susanoo, slots 1 and 4, and his phantoms': the more enemies, the fiercer he fights. One alone counts as many, and so does one in a duel.
-/// </summary>
+/// <summary>Susanoo, slots 1 and 4: stronger the more enemies there are. A single enemy and a duel count as the maximum.</summary>
 public abstract class SusanooFury : UnitSkill
 {
-    /// <summary>In a duel.</summary>
+    /// <summary>Whether the bonus is at its maximum, as in a duel.</summary>
     public bool beMax;
 
     public override void InitOK()
@@ -27,8 +25,8 @@ public sealed class UnitSkill104034 : SusanooFury
 }
 
 /// <summary>
-/// Slots 2 and 5, and what his phantoms do: a duel with somebody whom nobody holds yet. Neither can turn away from the other until one
-/// falls or the time is over; a victory heals him.
+/// Slots 2 and 5, also of his phantoms: a duel with a random enemy who isn't in one. Each has to attack the other until one dies or the
+/// time is up; a victory heals the caster.
 /// </summary>
 public abstract class SusanooDuel<TFury> : SkillEffect where TFury : SusanooFury
 {
@@ -42,10 +40,10 @@ public abstract class SusanooDuel<TFury> : SkillEffect where TFury : SusanooFury
         AtEnd(() => action?.Invoke(master));
     }
 
-    /// <summary>A phantom fights it.</summary>
+    /// <summary>Whether the caster is a phantom.</summary>
     protected bool IsShadow { get; private set; }
 
-    /// <summary>A phantom stays until the time is over, even if nobody is left to fight.</summary>
+    /// <summary>Whether the cast lasts until the time is up, even if the opponent has died.</summary>
     protected virtual bool Lingers => false;
 
     bool IsDecided => target.IsDead || master.IsDead;
@@ -110,7 +108,7 @@ public abstract class SusanooDuel<TFury> : SkillEffect where TFury : SusanooFury
 }
 public sealed class SkillEffect104032 : SusanooDuel<UnitSkill104031>;
 
-/// <summary>Whenever he finds a weak spot, his opponent loses some of his life, too.</summary>
+/// <summary>Each critical hit also takes a share of the opponent's hit points.</summary>
 public sealed class SkillEffect104035 : SusanooDuel<UnitSkill104034>
 {
     protected override bool Lingers => IsShadow;
@@ -119,7 +117,7 @@ public sealed class SkillEffect104035 : SusanooDuel<UnitSkill104034>
         Strike(target, 0, Math.Min(target.MaxHP * Pct(2), master.Dexterity * Pct(3)), DamageType.Real));
 }
 
-/// <summary>Slots 3 and 6: phantoms of his, one after the other, each into a duel of its own; it is gone with its duel.</summary>
+/// <summary>Slots 3 and 6: creates phantoms one after the other, each for a duel of its own, with which it ends.</summary>
 public abstract class SusanooPhantoms<TFury>(int fury, int duel) : SkillEffect where TFury : SusanooFury
 {
     public override bool CanUse() => !master.onWall && Enemies.Any();

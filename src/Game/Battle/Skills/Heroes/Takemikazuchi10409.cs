@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Takemikazuchi, slot 1: every third attack brings lightning that heals him. When he falls he leaves an egg; as long as it lies there his
-/// side fights the fiercer, and he hatches with what is left of it.
+/// Takemikazuchi, slot 1: every third attack deals extra damage and heals him. When he dies he leaves an egg, from which he returns with
+/// its remaining hit points. While it lies there, his side has more attack.
 /// </summary>
 public sealed class UnitSkill104091 : UnitSkill
 {
@@ -50,7 +50,7 @@ public sealed class UnitSkill104091 : UnitSkill
     {
         egg ??= NewEgg();
         hatching.Set(Sec(3));
-        // Who rose meanwhile has to wait for the next egg.
+        // Allies revived since the last egg get the bonus only with the next one.
         if (isWaiting)
             return;
         isWaiting = true;
@@ -65,7 +65,7 @@ public sealed class UnitSkill104091 : UnitSkill
         if (laid == null)
             return null;
         laid.SetAI(new FoolishAI());
-        // Its own, not the skill's: it hatches even if he has lost that.
+        // On the egg's own events: it hatches even if he has lost this skill.
         laid.events.On(Ev.TimeUpdate, () =>
         {
             if (hatching.Ends())
@@ -89,7 +89,7 @@ public sealed class UnitSkill104091 : UnitSkill
             Forget(unit);
     }
 
-    /// <summary>Whoever comes meanwhile, from either side.</summary>
+    /// <summary>Raises a unit's attack while the egg lies there; new units of both sides get the bonus, too.</summary>
     void Inspire(BattleUnit unit)
     {
         if (isWaiting && !inspired.ContainsKey(unit))
@@ -103,7 +103,7 @@ public sealed class UnitSkill104091 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: through the enemies at the weakest, into a stance in which he strikes quicker and blades often miss him.</summary>
+/// <summary>Slot 2: dashes through the enemies to the weakest, then attacks faster for a while and ignores some melee hits.</summary>
 public sealed class SkillEffect104092 : SkillEffect
 {
     const float Speed = 50f, Short = 10f;
@@ -150,7 +150,7 @@ public sealed class SkillEffect104092 : SkillEffect
     void Cut(BattleUnit enemy) => Strike(enemy, Pct(0) + Pct(1));
 }
 
-/// <summary>Slot 3: charges his blade while he goes on fighting: each attack strikes twice, and the dash is ready again.</summary>
+/// <summary>Slot 3: for a while each attack hits twice. Also resets the cooldown of the dash, and doesn't interrupt him.</summary>
 public sealed class SkillEffect104093 : SkillEffect
 {
     protected override Steps Act()

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Tavoro, slot 1: hidden as long as another hero fights on her side. Every second she strikes the weakest enemy, past all armour. The
-/// lizardfolk on her side fight better.
+/// Tavoro, slot 1: invisible while another hero of her side is on the field. Hits the weakest enemy once a second. Strengthens the
+/// lizardfolk on her side.
 /// </summary>
 public sealed class UnitSkill102211 : UnitSkill
 {
@@ -20,7 +20,7 @@ public sealed class UnitSkill102211 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: when her arm is stronger than her magic, one blow at the weakest, maybe at the wall; else one at everybody.</summary>
+/// <summary>Slot 2: one hit on the weakest enemy or wall; with more magic power than attack, one on each enemy.</summary>
 public sealed class SkillEffect102212 : SkillEffect
 {
     bool isArmed;
@@ -55,7 +55,7 @@ public sealed class SkillEffect102212 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: slowly she raises her arm, and it falls on all enemies.</summary>
+/// <summary>Slot 3: hits and weakens all enemies after a charge time.</summary>
 public sealed class SkillEffect102213 : SkillEffect
 {
     public override bool CanUse() => Enemies.OffWall.Any();

@@ -1,9 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Tessarin, slot 1: a blow to the heart stings once more and sets a fish free. It swims back to her, and whom it passes on her side it
-/// blesses.
-/// </summary>
+/// <summary>Tessarin, slot 1: critical and direct attacks hit again and release a fish, which strengthens allies on its way.</summary>
 public sealed class UnitSkill103151 : UnitSkill
 {
     public const string Fish = "Hero_Tessarin_fish";
@@ -38,7 +35,7 @@ public sealed class UnitSkill103151 : UnitSkill
     }
 }
 
-/// <summary>What her casts hit to the heart they hit twice as hard.</summary>
+/// <summary>Critical and direct hits of Tessarin's casts deal double damage.</summary>
 public abstract class TessarinCast : SkillEffect
 {
     readonly HashSet<DamagePackage> hits = [];
@@ -53,7 +50,7 @@ public abstract class TessarinCast : SkillEffect
     }
 }
 
-/// <summary>Slot 2: a school of fish swims out over her enemies, and back over her friends.</summary>
+/// <summary>Slot 2: fish swim out and hit the enemies in their way, then back, which strengthens allies.</summary>
 public sealed class SkillEffect103152 : TessarinCast
 {
     const float Speed = 30f;
@@ -104,7 +101,7 @@ public sealed class SkillEffect103152 : TessarinCast
     }
 }
 
-/// <summary>Slot 3: a long cast. Every half second a line and a wake go out from an enemy, and a fish swims home.</summary>
+/// <summary>Slot 3: every half second, hits all enemies on two lines from a random one, and a fish swims back from there.</summary>
 public sealed class SkillEffect103153 : TessarinCast
 {
     public override bool CanUse() => Enemies.Any();

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Thanatos, slot 1: whoever is almost dead after his hit is dead, and whom he kills stays dead.</summary>
+/// <summary>Thanatos, slot 1: kills targets that have few hit points left after his hit. Units he kills can't be revived.</summary>
 public sealed class UnitSkill102061 : UnitSkill
 {
     public override void InitOK()
@@ -21,10 +21,11 @@ public sealed class SkillEffect102062() : AimedStrike(slot: 1, hit: 1.3f, end: 1
     protected override Targets Struck => Enemies.InSector(25f, angle: 90f);
 
     protected override void Begin() => ShowHit("Hero_Thanatos_Skill01", master.position, master.transform.rotation);
-    protected override void Hit(BattleUnit enemy) => Strike(enemy, 0, plus: master.ATK * Pct(0) + master.Dexterity * Pct(1), DamageType.Physics);
+    protected override void Hit(BattleUnit enemy) =>
+        Strike(enemy, 0, plus: master.ATK * Pct(0) + master.Dexterity * Pct(1), DamageType.Physics);
 }
 
-/// <summary>Slot 3: he stands behind the weakest enemy and strikes twice. If that kills, he can do it again at once.</summary>
+/// <summary>Slot 3: steps behind the weakest enemy and hits him twice. A kill resets the cooldown.</summary>
 public sealed class SkillEffect102063 : SkillEffect
 {
     BattleUnit victim = null!;

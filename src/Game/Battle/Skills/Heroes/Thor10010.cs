@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Thor, slot 1: every few attacks charge him with thunder. A charge goes into the next hit that finds a weakness: a critical one strikes
-/// all around its victim, a direct one stuns those ahead.
+/// Thor, slot 1: gets a charge of thunder every few attacks. The next critical or direct hit spends it: a critical hit also strikes the
+/// enemies around its target, a direct hit stuns those ahead.
 /// </summary>
 public sealed class UnitSkill100101 : UnitSkill
 {
@@ -40,7 +40,7 @@ public sealed class UnitSkill100101 : UnitSkill
             glow = Show("Hero_ThunderGod_beidong_Fx_chest", master, seconds: Endless);
     }
 
-    /// <summary>Whether there was a charge for the hit.</summary>
+    /// <summary>Spends a charge on a critical or direct hit. Returns whether there was a charge.</summary>
     public bool OnceThunder(DamagePackage hit, DefensePackage victim)
     {
         if (thunderNum <= 0)
@@ -66,7 +66,7 @@ public sealed class UnitSkill100101 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: the hammer flies out and back. If it brings thunder down on its way, three of them follow.</summary>
+/// <summary>Slot 2: a hammer that flies out and back. If one of its hits brings thunder, three hammers follow.</summary>
 public sealed class SkillEffect100102 : SkillEffect
 {
     const float FlightTime = 2f, WayBack = 1f, Speed = 30f;
@@ -149,7 +149,7 @@ public sealed class SkillEffect100102 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: the storm is in him: full of thunder at once, and stronger for a while.</summary>
+/// <summary>Slot 3: fills all charges of thunder and strengthens Thor for a while.</summary>
 public sealed class SkillEffect100103 : SkillEffect
 {
     protected override Steps Act()

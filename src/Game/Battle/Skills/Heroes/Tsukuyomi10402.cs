@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Tsukuyomi, slots 1 and 4: quick by magic; on the ground he is hard to hit, on the wall he hits hard.</summary>
+/// <summary>Tsukuyomi, slots 1 and 4: dexterity by magic power; dodges more on the ground, more critical hits on the wall.</summary>
 public abstract class TsukuyomiCalm : UnitSkill
 {
     public override void InitOK()
@@ -13,7 +13,7 @@ public abstract class TsukuyomiCalm : UnitSkill
 }
 public sealed class UnitSkill104021 : TsukuyomiCalm;
 
-/// <summary>He also draws on the magic of all who begin the battle with him.</summary>
+/// <summary>Also gets a share of the magic power of all allies present at the start.</summary>
 public sealed class UnitSkill104024 : TsukuyomiCalm
 {
     double drawn;
@@ -30,7 +30,7 @@ public sealed class UnitSkill104024 : TsukuyomiCalm
     }
 }
 
-/// <summary>Slots 2 and 5: an arrow of moonlight to each of the three foremost allies; it heals them and burns whom they fight.</summary>
+/// <summary>Slots 2 and 5: moonlight on the three foremost allies, which heals the allies and hits the enemies there.</summary>
 public abstract class TsukuyomiArrows : SkillEffect
 {
     const int AtMost = 3;
@@ -66,7 +66,7 @@ public abstract class TsukuyomiArrows : SkillEffect
 }
 public sealed class SkillEffect104022 : TsukuyomiArrows;
 
-/// <summary>Whom it heals can soon cast again; whom it burns is stunned.</summary>
+/// <summary>Also shortens the cooldowns of the allies it heals, and stuns the enemies it hits.</summary>
 public sealed class SkillEffect104025 : TsukuyomiArrows
 {
     protected override void Help(BattleUnit ally)
@@ -82,7 +82,7 @@ public sealed class SkillEffect104025 : TsukuyomiArrows
     }
 }
 
-/// <summary>Slots 3 and 6: a circle of moonlight in which allies are quick and heal, enemies slow and burn.</summary>
+/// <summary>Slots 3 and 6: a circle of moonlight. Allies in it heal and gain dexterity, enemies are hit and lose dexterity.</summary>
 public abstract class TsukuyomiMoon(float radius) : SkillEffect
 {
     protected const float WholeField = 99f;
@@ -123,7 +123,7 @@ public abstract class TsukuyomiMoon(float radius) : SkillEffect
 }
 public sealed class SkillEffect104023() : TsukuyomiMoon(radius: 10f);
 
-/// <summary>The moon shines on the whole field.</summary>
+/// <summary>The moonlight covers the whole field, and also deals real damage to enemies.</summary>
 public sealed class SkillEffect104026() : TsukuyomiMoon(radius: WholeField)
 {
     protected override double Blessing => Pct(0) + Pct(3);

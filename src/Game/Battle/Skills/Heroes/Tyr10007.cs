@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Tyr, slot 1: each second in which he is hurt feeds his wrath, and each layer of it adds to whatever he deals.</summary>
+/// <summary>Tyr, slot 1: each second in which he is damaged adds a layer of wrath, which adds damage to all his hits.</summary>
 public sealed class UnitSkill100071 : UnitSkill
 {
     public const int Wrath = 1000711;
@@ -31,7 +31,7 @@ public sealed class UnitSkill100071 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: four sweeps that nail those ahead to the ground. A boss or a hero among them feeds his wrath.</summary>
+/// <summary>Slot 2: four sweeps that hit and root the enemies ahead. A boss or hero among them adds wrath and a shield.</summary>
 public sealed class SkillEffect100072 : SkillEffect
 {
     protected override Targets Struck => Enemies.InSector(20f, angle: 80f);
@@ -67,14 +67,15 @@ public sealed class SkillEffect100072 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: when his wrath is full, six quick cuts all around turn it into strength.</summary>
+/// <summary>Slot 3, only with full wrath: six quick cuts hit all enemies near him, and the wrath becomes a shield.</summary>
 public sealed class SkillEffect100073 : SkillEffect
 {
     static readonly float[] cuts = [0.6f, 0.68f, 0.76f, 0.84f, 0.92f, 1f];
 
     protected override Targets Struck => Enemies.Within(10f);
 
-    public override bool CanUse() => master.GetBuffById(UnitSkill100071.Wrath) is { } wrath && wrath.layer >= wrath.maxLayer && Struck.Any();
+    public override bool CanUse() =>
+        master.GetBuffById(UnitSkill100071.Wrath) is { } wrath && wrath.layer >= wrath.maxLayer && Struck.Any();
 
     protected override Steps Act()
     {

@@ -1,9 +1,6 @@
 namespace Quillmark;
 
-/// <summary>
-/// Vishnu, slot 1: he bears a share of what the others on the ground suffer. With his first death he gives his life to all who have fallen
-/// before him.
-/// </summary>
+/// <summary>Vishnu, slot 1: takes a share of the damage of allies on the ground. His first death revives the fallen ones.</summary>
 public sealed class UnitSkill105061 : UnitSkill
 {
     public const int Patience = 1050621;
@@ -11,7 +8,7 @@ public sealed class UnitSkill105061 : UnitSkill
     Interval look = new(0.1f, carry: true);
     bool hasGiven;
 
-    /// <summary>What he bears besides.</summary>
+    /// <summary>Additional share of the damage, from slot 3.</summary>
     public double ExtraPct;
 
     public override void InitOK()
@@ -47,9 +44,7 @@ public sealed class UnitSkill105061 : UnitSkill
     }
 }
 
-/// <summary>
-/// Slot 2: heals himself and gains patience, which hardens him and eases what he bears. When he has all of it he is at his height.
-/// </summary>
+/// <summary>Slot 2: heals Vishnu and adds patience, which reduces the damage he takes. With all layers he is stronger.</summary>
 public sealed class SkillEffect105062 : SkillEffect
 {
     protected override Steps Act()
@@ -68,16 +63,16 @@ public sealed class SkillEffect105062 : SkillEffect
     }
 }
 
-/// <summary>Slot 3, its passive half: ready from the start.</summary>
+/// <summary>Slot 3, passive part: the skill is ready from the start.</summary>
 public sealed class UnitSkill105063 : UnitSkill
 {
     public override void InitOK() => ReduceCD(true, 1f);
 }
 
-/// <summary>Slot 3: for a while he bears more, every hit on him loses some of its force, and no curse reaches his side.</summary>
+/// <summary>Slot 3: Vishnu takes more damage for allies, each hit on him deals less, and his side gets no negative buffs.</summary>
 public sealed class SkillEffect105063 : SkillEffect
 {
-    /// <summary>He begins to wait for the next time when it is over.</summary>
+    /// <summary>Holds the cooldown at its start until the effect has ended.</summary>
     public override void update()
     {
         master.GetUnitSkill(id)?.ResetCD();

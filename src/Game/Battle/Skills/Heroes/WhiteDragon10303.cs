@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>White Dragon, slot 1: every six seconds, and with each of his casts, his scales grow anew.</summary>
+/// <summary>White Dragon, slot 1: renews his shield every six seconds, and with each cast.</summary>
 public sealed class UnitSkill103031 : UnitSkill
 {
     const float Period = 6f;
@@ -24,7 +24,7 @@ public sealed class UnitSkill103031 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: a surge that strikes and soaks all around him.</summary>
+/// <summary>Slot 2: hits and slows all enemies near him.</summary>
 public sealed class SkillEffect103032() : AimedStrike(slot: 1, hit: 1f, end: 1.43f)
 {
     protected override Targets Struck => Enemies.Within(10f);
@@ -38,7 +38,7 @@ public sealed class SkillEffect103032() : AimedStrike(slot: 1, hit: 1f, end: 1.4
     }
 }
 
-/// <summary>Slot 3: a flood that throws all enemies back. Who stands firm, or is already wet, feels it twice.</summary>
+/// <summary>Slot 3: hits all enemies and pushes them back. Those who are Wet or can't be pushed take double damage.</summary>
 public sealed class SkillEffect103033 : SkillEffect
 {
     const int Wet = 1000621;

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Xuanwu, slot 1: who finds a weak spot of his is cursed for it, and his shell grows; three times in each period.</summary>
+/// <summary>Xuanwu, slot 1: whoever hits him critically takes more damage, and he gets attack; three times in each period.</summary>
 public sealed class UnitSkill103281 : UnitSkill
 {
     const int Most = 3;
@@ -36,7 +36,7 @@ public sealed class UnitSkill103281 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: marks the weakest enemy. Every hit on him counts twice, and Xuanwu, behind a shield, bears the same.</summary>
+/// <summary>Slot 2: marks the weakest enemy. Each hit on him deals double damage, and as much to Xuanwu, who gets a shield.</summary>
 public sealed class SkillEffect103282 : SkillEffect
 {
     bool isBearing;
@@ -54,7 +54,7 @@ public sealed class SkillEffect103282 : SkillEffect
         Commit();
         On(marked.events, Ev.SufferDamageNum, (hit, _, amount) =>
         {
-            // Two who have marked each other would never end.
+            // Two units that bear each other's damage would pass it on for ever.
             if (!isBearing)
             {
                 isBearing = true;
@@ -71,7 +71,7 @@ public sealed class SkillEffect103282 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: he invites them all. Every hit on him can find a weak spot and costs him more, and each wakes his curse.</summary>
+/// <summary>Slot 3: for a while Xuanwu takes more damage and can be hit critically, but every hit on him triggers slot 1.</summary>
 public sealed class SkillEffect103283 : SkillEffect
 {
     protected override Steps Act()

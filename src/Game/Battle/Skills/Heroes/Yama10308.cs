@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Yama, slot 1: the judge of the dead. He strikes ghosts harder and sends them on, heals them better, and whom he kills stays dead. He
-/// himself is never a ghost: death sends him back.
+/// Yama, slot 1: hits and heals ghosts harder, and his hits end their state. Units he kills can't be revived. He himself returns from the
+/// ghost state at once, and healed.
 /// </summary>
 public sealed class UnitSkill103081 : UnitSkill
 {
@@ -37,7 +37,7 @@ public sealed class UnitSkill103081 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: takes from the weakest enemy, gives to the weakest friend.</summary>
+/// <summary>Slot 2: heals the weakest ally and hits the weakest enemy.</summary>
 public sealed class SkillEffect103082 : SkillEffect
 {
     public override bool CanUse() => Allies.OffWall.Any() && Enemies.OffWall.Any();
@@ -57,7 +57,7 @@ public sealed class SkillEffect103082 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: judges everybody: heals his side, strikes the other.</summary>
+/// <summary>Slot 3: heals all allies and hits all enemies.</summary>
 public sealed class SkillEffect103083 : SkillEffect
 {
     protected override Steps Act()

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Yuki-onna, slot 1: her hits chill, and the chilled feel each further one to the bone. The frozen are all weak spots.</summary>
+/// <summary>Yuki-onna, slot 1: her hits can chill; chilled enemies take extra damage, and those with Frost critical hits.</summary>
 public sealed class UnitSkill104111 : UnitSkill
 {
     const int Chill = 1000630, Frost = 1000621;
@@ -24,7 +24,7 @@ public sealed class UnitSkill104111 : UnitSkill
     }
 }
 
-/// <summary>Both her casts are for the fiercest enemy.</summary>
+/// <summary>Both of Yuki-onna's casts aim at the enemy with the highest attack.</summary>
 public abstract class YukiOnnaCast(int slot) : SkillEffect
 {
     protected BattleUnit target = null!;
@@ -46,7 +46,7 @@ public abstract class YukiOnnaCast(int slot) : SkillEffect
     protected static Targets Near(Targets enemies, BattleUnit unit) => enemies.InCircle(unit.position, 8f);
 }
 
-/// <summary>Slot 2: freezes him, and strikes all around him.</summary>
+/// <summary>Slot 2: gives the target Frost and hits all enemies around him.</summary>
 public sealed class SkillEffect104112() : YukiOnnaCast(slot: 1)
 {
     protected override void Freeze()
@@ -58,7 +58,7 @@ public sealed class SkillEffect104112() : YukiOnnaCast(slot: 1)
     }
 }
 
-/// <summary>Slot 3: a burst of ice that repeats around everybody whose weak spot it found.</summary>
+/// <summary>Slot 3: hits all enemies around the target, then all around each of those who was hit critically.</summary>
 public sealed class SkillEffect104113() : YukiOnnaCast(slot: 2)
 {
     protected override void Freeze()

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Zeus, slot 1: every few attacks thunder falls on his victim and stuns all who stand there.</summary>
+/// <summary>Zeus, slot 1: every few attacks, thunder hits and stuns the target and the units around it.</summary>
 public sealed class UnitSkill102011 : UnitSkill
 {
     int attacks;
@@ -25,7 +25,7 @@ public sealed class UnitSkill102011 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: without a cast, his next few attacks are lightning.</summary>
+/// <summary>Slot 2: his next few attacks deal magic damage. The cast doesn't interrupt him.</summary>
 public sealed class SkillEffect102012 : SkillEffect
 {
     int attacks;
@@ -48,7 +48,7 @@ public sealed class SkillEffect102012 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: he rises into the air and throws one bolt after another at anybody, each with its thunder.</summary>
+/// <summary>Slot 3: flies, and throws one bolt after another at random enemies, each with the thunder of slot 1.</summary>
 public sealed class SkillEffect102013 : SkillEffect
 {
     public override bool CanUse() => Enemies.Random() != null;

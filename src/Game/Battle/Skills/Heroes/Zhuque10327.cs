@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Zhuque, slots 1 and 4: her blows don't hurt by themselves; they burst into flames around whom they hit.</summary>
+/// <summary>Zhuque, slots 1 and 4: her attacks hit all enemies around the target instead, who then take more damage.</summary>
 public abstract class ZhuqueFlames : UnitSkill
 {
     public override void InitOK() => On(Ev.CauseDamageNum, (blow, victim, amount) =>
@@ -17,7 +17,7 @@ public abstract class ZhuqueFlames : UnitSkill
 }
 public sealed class UnitSkill103271 : ZhuqueFlames;
 
-/// <summary>Once she rises from her ashes.</summary>
+/// <summary>Revives Zhuque once.</summary>
 public sealed class UnitSkill103274 : ZhuqueFlames
 {
     bool hasRisen;
@@ -40,7 +40,7 @@ public sealed class UnitSkill103274 : ZhuqueFlames
     }
 }
 
-/// <summary>Slots 2 and 5, the passive half: circles of fire on the ground that burn and weaken whoever stands in them.</summary>
+/// <summary>Slots 2 and 5, passive part: circles of fire that hit the enemies in them and make them take more damage.</summary>
 public abstract class ZhuqueCircles : UnitSkill
 {
     const double Pause = 0.2;
@@ -74,7 +74,8 @@ public abstract class ZhuqueCircles : UnitSkill
     }
 
     public void AddFireCircle(Vector3 place) =>
-        circles.Add(new Circle(place, Sec(3), Show("Hero_KV_Rosefinch_Skill01_1", place, seconds: Sec(3)).Over(Enemies.InCircle(place, 7f).Area, Sec(3))));
+        circles.Add(new Circle(place, Sec(3), Show("Hero_KV_Rosefinch_Skill01_1", place, seconds: Sec(3))
+            .Over(Enemies.InCircle(place, 7f).Area, Sec(3))));
 
     protected virtual void OnExpired() { }
 
@@ -89,13 +90,13 @@ public abstract class ZhuqueCircles : UnitSkill
 }
 public sealed class UnitSkill103272 : ZhuqueCircles;
 
-/// <summary>When one has burnt down, the next meteor is ready.</summary>
+/// <summary>Resets the cooldown of the meteor when a circle ends.</summary>
 public sealed class UnitSkill103275 : ZhuqueCircles
 {
     protected override void OnExpired() => master.ReduceSkillCD(id, true, 1f);
 }
 
-/// <summary>Slots 2 and 5: a meteor on anybody's place, which goes on burning.</summary>
+/// <summary>Slots 2 and 5: a meteor on a random enemy, which leaves a circle of fire.</summary>
 public abstract class ZhuqueMeteor<TCircles> : SkillEffect where TCircles : ZhuqueCircles
 {
     public override bool CanUse() => Enemies.Any();
@@ -117,7 +118,7 @@ public abstract class ZhuqueMeteor<TCircles> : SkillEffect where TCircles : Zhuq
 public sealed class SkillEffect103272 : ZhuqueMeteor<UnitSkill103272>;
 public sealed class SkillEffect103275 : ZhuqueMeteor<UnitSkill103275>;
 
-/// <summary>Slots 3 and 6: she gathers her breath, then breathes fire toward the strongest, through everybody between and behind.</summary>
+/// <summary>Slots 3 and 6: after a charge time, breathes fire in a line through the enemy with the most hit points.</summary>
 public abstract class ZhuqueBreath : SkillEffect
 {
     protected override Targets Struck => Enemies.WithWalls.InStrip(halfWidth: 4f, length: 50f);
@@ -161,7 +162,7 @@ public abstract class ZhuqueBreath : SkillEffect
 }
 public sealed class SkillEffect103273 : ZhuqueBreath;
 
-/// <summary>It gets hotter with everybody it burns.</summary>
+/// <summary>The damage grows with each hit.</summary>
 public sealed class SkillEffect103276 : ZhuqueBreath
 {
     double heat;
