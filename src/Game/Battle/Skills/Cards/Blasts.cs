@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Cards that strike: what falls, bursts or flies across the field.
+// Cards that deal damage: rockets, lightning, storms, judgement.
 
-/// <summary>Flies from the commander along the tap and bursts on the first that it touches.</summary>
+/// <summary>A rocket that flies from the commander toward the tap and explodes at the first enemy it touches.</summary>
 public abstract class Rocket(string rocket, float speed, string burst) : MagicEffect
 {
     const float Reach = 10f;
@@ -43,7 +43,7 @@ public abstract class Rocket(string rocket, float speed, string burst) : MagicEf
     }
 }
 
-/// <summary>Its shadow runs along the way; the meteor falls on the first whom that reaches.</summary>
+/// <summary>A meteor: its shadow runs along the way, and the meteor falls on the first enemy that the shadow reaches.</summary>
 public sealed class MagicEffect3() : Rocket("yunshi", Speed, "huoqiushu_1")
 {
     const float Speed = 20f, Fall = 0.35f;
@@ -59,7 +59,7 @@ public sealed class MagicEffect3() : Rocket("yunshi", Speed, "huoqiushu_1")
     }
 }
 
-/// <summary>Fireworks that disarm.</summary>
+/// <summary>Fireworks that silence the enemies they hit.</summary>
 public sealed class MagicEffect231() : Rocket("TreasureSkill_231_yanhua", speed: 50f, "TreasureSkill_231_yanhua_01")
 {
     protected override void Struck(BattleUnit unit) => Give(unit, Silence((float)value3));
@@ -88,7 +88,7 @@ public sealed class MagicEffect6 : MagicEffect
     }
 }
 
-/// <summary>Two rings that strike and cling.</summary>
+/// <summary>Hits the enemies in the area and slows them with two layers of a buff.</summary>
 public sealed class MagicEffect102() : AreaStrike("TreasureSkill_102_shuanghuan")
 {
     protected override void Land(BattleUnit enemy)
@@ -100,7 +100,7 @@ public sealed class MagicEffect102() : AreaStrike("TreasureSkill_102_shuanghuan"
     }
 }
 
-/// <summary>A gust from the wall.</summary>
+/// <summary>A gust from the wall that hits the enemies in its way and pushes them back.</summary>
 public sealed class MagicEffect104 : MagicEffect
 {
     protected override Steps Act()
@@ -116,7 +116,7 @@ public sealed class MagicEffect104 : MagicEffect
     }
 }
 
-/// <summary>Doom for all enemies, five times as heavy for the frail.</summary>
+/// <summary>Hits all enemies; those with low maximum hit points take five times the damage.</summary>
 public sealed class MagicEffect106 : Instant
 {
     protected override void Cast()
@@ -129,7 +129,7 @@ public sealed class MagicEffect106 : Instant
 
 public sealed class MagicEffect234() : AreaStrike("TreasureSkill_234_xianzong", after: 0.4f);
 
-/// <summary>The moon falls on the strongest; the others get a share of it. Nobody who was marked escapes.</summary>
+/// <summary>Hits and stuns the enemies that were there at the start, the strongest fully, the others by a share.</summary>
 public sealed class MagicEffect301 : MagicEffect
 {
     protected override Steps Act()
@@ -165,7 +165,7 @@ public sealed class MagicEffect303 : MagicEffect
     }
 }
 
-/// <summary>Judgement: great, but never more than a share of the judged one's hit points.</summary>
+/// <summary>High damage, but never more than a share of the target's maximum hit points.</summary>
 public sealed class MagicEffect304() : AreaStrike("TreasureSkill_304_huangshenmieque")
 {
     protected override void Land(BattleUnit enemy)
@@ -209,7 +209,7 @@ public sealed class MagicEffect310 : MagicEffect
         Leap([first], hit, bolt);
     }
 
-    /// <summary>On to one whom it hasn't struck yet.</summary>
+    /// <summary>Sends the bolt on to an enemy that it hasn't hit yet.</summary>
     void Leap(List<BattleUnit> struck, DamagePackage last, Particle bolt)
     {
         var others = struck.Count < value2 + 1 ? Enemies.ToList() : [];

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Cards for the own side, and those that weaken the other: buffs, heals, time.
+// Cards with buffs, heals and shorter cooldowns for the own side, and buffs that weaken enemies.
 
-/// <summary>A buff for everybody in the marked area.</summary>
+/// <summary>Gives a buff to all allies, or all enemies, in the marked area.</summary>
 public abstract class AreaBuff(int buff, string particle, bool forEnemies = false) : Instant
 {
     protected override void Cast()
@@ -48,7 +48,7 @@ public sealed class MagicEffect218() : AreaBuff(21218, "Card_218")
     protected override SingleBuff Fill(SingleBuff buff) => buff.Worth(magicPower * value1, value2 / 100);
 }
 
-/// <summary>Whoever attacks an ally feels it.</summary>
+/// <summary>Units that attack an ally with this buff take damage.</summary>
 public sealed class MagicEffect121() : AreaBuff(21121, "TreasureSkill_121_01")
 {
     protected override SingleBuff Fill(SingleBuff buff)
@@ -62,7 +62,7 @@ public sealed class MagicEffect121() : AreaBuff(21121, "TreasureSkill_121_01")
     }
 }
 
-/// <summary>Many an arrow and bullet goes past the allies in it.</summary>
+/// <summary>Shots at an ally with this buff can miss.</summary>
 public sealed class MagicEffect122() : AreaBuff(21122, "TreasureSkill_122_01")
 {
     const DamageTag Shots = DamageTag.Far | DamageTag.Bullet;
@@ -74,7 +74,7 @@ public sealed class MagicEffect122() : AreaBuff(21122, "TreasureSkill_122_01")
     });
 }
 
-/// <summary>Allies live on what they deal: on all of it, or on their magic.</summary>
+/// <summary>Allies heal by a share of the damage of the given type that they deal.</summary>
 public abstract class Thirst(int buff, string particle, DamageType from) : AreaBuff(buff, particle)
 {
     protected override SingleBuff Fill(SingleBuff buff) => base.Fill(buff).With(Ev.AfterCauseDamage, (hit, _, dealt) =>
@@ -86,7 +86,7 @@ public abstract class Thirst(int buff, string particle, DamageType from) : AreaB
 public sealed class MagicEffect115() : Thirst(21115, "TreasureSkill_115_shixue", from: DamageType.All);
 public sealed class MagicEffect221() : Thirst(21221, "TreasureSkill_221_yingxue", from: DamageType.Magic);
 
-/// <summary>Attacks hurt enemies a second time.</summary>
+/// <summary>Attacks on an enemy with this buff deal their damage again for each layer.</summary>
 public sealed class MagicEffect114() : AreaBuff(21114, "TreasureSkill_114_beiqi", forEnemies: true)
 {
     protected override SingleBuff Fill(SingleBuff buff) =>
@@ -97,7 +97,7 @@ public sealed class MagicEffect114() : AreaBuff(21114, "TreasureSkill_114_beiqi"
     });
 }
 
-/// <summary>They are stronger the more they are hurt, can't fall, and are whole again when it ends.</summary>
+/// <summary>Allies hit harder the more hit points they lack, can't fall, and are healed fully when the buff ends.</summary>
 public sealed class MagicEffect326 : Instant
 {
     protected override void Cast()
@@ -123,7 +123,7 @@ public sealed class MagicEffect232() : AreaBuff(21232, "TreasureSkill_232_yuruyi
 }
 public sealed class MagicEffect306() : AreaBuff(21306, "Card_306");
 
-/// <summary>For the one of the own side who needs it most.</summary>
+/// <summary>Helps the weakest ally: by hit points, or by the share of them that is left.</summary>
 public abstract class Rescue(bool byShare) : Instant
 {
     protected override void Cast()
@@ -145,7 +145,7 @@ public sealed class MagicEffect111() : Rescue(byShare: false)
     protected override void Help(BattleUnit ally) => Give(ally, Buff(21111).For((float)value3).Worth(value1 * magicPower));
 }
 
-/// <summary>First aid and a shield.</summary>
+/// <summary>Heals and shields the weakest ally.</summary>
 public sealed class MagicEffect5() : Rescue(byShare: false)
 {
     protected override void Help(BattleUnit ally)
@@ -155,14 +155,14 @@ public sealed class MagicEffect5() : Rescue(byShare: false)
     }
 }
 
-/// <summary>A shield that is larger the more he has lost.</summary>
+/// <summary>A shield that grows with the hit points that the ally has lost.</summary>
 public sealed class MagicEffect105() : Rescue(byShare: true)
 {
     protected override void Help(BattleUnit ally) =>
         Give(ally, Buff(21105).For((float)value3).Worth(value2 / 100 * (ally.MaxHP - ally.HP) + value1 * magicPower));
 }
 
-/// <summary>Whole again, and stronger for a while; also on the wall.</summary>
+/// <summary>Heals the ally fully and strengthens him for a while. Allies on the wall count, too.</summary>
 public sealed class MagicEffect311() : Rescue(byShare: false)
 {
     protected override Targets Near => Allies;
@@ -174,7 +174,7 @@ public sealed class MagicEffect311() : Rescue(byShare: false)
     }
 }
 
-/// <summary>The card that takes longest is ready sooner.</summary>
+/// <summary>Shortens the longest remaining cooldown of all cards.</summary>
 public sealed class MagicEffect107 : Instant
 {
     protected override void Cast()
@@ -184,7 +184,7 @@ public sealed class MagicEffect107 : Instant
     }
 }
 
-/// <summary>All cards are ready sooner.</summary>
+/// <summary>Shortens the cooldowns of all cards.</summary>
 public sealed class MagicEffect302 : Instant
 {
     protected override void Cast()
@@ -194,7 +194,7 @@ public sealed class MagicEffect302 : Instant
     }
 }
 
-/// <summary>The commander's fury: a burst, and more power.</summary>
+/// <summary>Starts a burst and raises the commander's attack.</summary>
 public abstract class Fury(int buff) : Instant
 {
     protected override void Cast()
@@ -206,7 +206,7 @@ public abstract class Fury(int buff) : Instant
 }
 public sealed class MagicEffect309() : Fury(buff: 21309);
 
-/// <summary>For a while nobody of the own side dies; then they are healed.</summary>
+/// <summary>Neither allies nor the wall fall until the effect ends; then they are healed.</summary>
 public sealed class MagicEffect312 : MagicEffect
 {
     protected override Steps Act()

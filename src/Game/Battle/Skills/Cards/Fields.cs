@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Cards that lie on the field for a while: what burns, drags, drifts, or changes all who stand in it.
+// Cards whose effect stays on the field for a while: fire, whirlpools, storms, auras.
 
-/// <summary>A bird of fire strikes, and the place burns on.</summary>
+/// <summary>Hits the enemies in a circle, then burns those inside it until the effect ends.</summary>
 public sealed class MagicEffect109 : MagicEffect
 {
     Targets InFlames => Enemies.InCircle(thePos, 7f);
@@ -28,7 +28,7 @@ public sealed class MagicEffect109 : MagicEffect
     }
 }
 
-/// <summary>The wall itself strikes, once a second.</summary>
+/// <summary>Hits the enemies in front of the wall once a second.</summary>
 public sealed class MagicEffect117 : MagicEffect
 {
     protected override Steps Act()
@@ -45,7 +45,7 @@ public sealed class MagicEffect117 : MagicEffect
     }
 }
 
-/// <summary>Handlers for all in the marked area, for value 3 seconds; a pulse of its own once a second where it has one.</summary>
+/// <summary>Gives event handlers to the units in the marked area for value3 seconds, with an optional pulse each second.</summary>
 public abstract class AreaAura : MagicEffect
 {
     protected override Steps Act()
@@ -70,7 +70,7 @@ public abstract class AreaAura : MagicEffect
     protected virtual void Pulse() { }
 }
 
-/// <summary>Silence: the enemies in it are weak and slow to strike, and their shots fall before the wall.</summary>
+/// <summary>Weakens and slows the attacks of the enemies in the area, and stops their shots in front of the wall.</summary>
 public sealed class MagicEffect124 : AreaAura
 {
     protected override Particle Begin() => ShowArea("TreasureSkill_124_huntian", Endless);
@@ -85,7 +85,7 @@ public sealed class MagicEffect124 : AreaAura
     }
 }
 
-/// <summary>A strike, and ground on which allies fight better.</summary>
+/// <summary>Hits the enemies in the area once, then raises the attack of the allies in it.</summary>
 public sealed class MagicEffect205 : AreaAura
 {
     protected override Particle Begin()
@@ -100,7 +100,7 @@ public sealed class MagicEffect205 : AreaAura
     protected override Aura Gifts(Aura aura) => aura.Gives(Ev.ATKNum, _ => magicPower * value2);
 }
 
-/// <summary>A sandstorm: whoever stands in it fights and walks worse and is struck every second.</summary>
+/// <summary>Weakens and slows the enemies in the area and hits them once a second.</summary>
 public sealed class MagicEffect207 : AreaAura
 {
     protected override Particle Begin() => ShowArea("TreasureSkill_207_shabao", Endless);
@@ -113,7 +113,7 @@ public sealed class MagicEffect207 : AreaAura
     }
 }
 
-/// <summary>A grove: allies in it dodge and hit their mark, and now and then an enemy in it is struck.</summary>
+/// <summary>Allies in the area dodge more, and a random enemy in it is hit three times a second.</summary>
 public sealed class MagicEffect331 : AreaAura
 {
     Interval strikes = new(0.33f);
@@ -132,7 +132,7 @@ public sealed class MagicEffect331 : AreaAura
     }
 }
 
-/// <summary>Nobody sees the allies in it, and they strike and cast harder.</summary>
+/// <summary>Enemies don't see the allies in the area, whose attack and magic power rise.</summary>
 public sealed class MagicEffect346 : MagicEffect
 {
     protected override Steps Act()
@@ -150,7 +150,7 @@ public sealed class MagicEffect346 : MagicEffect
     }
 }
 
-/// <summary>Drags enemies around its middle and grinds them.</summary>
+/// <summary>Drags the enemies around the tapped point and keeps hitting them.</summary>
 public abstract class Vortex(string particle, double share) : MagicEffect
 {
     Targets Caught => Enemies.InCircle(thePos, 15f);
@@ -174,7 +174,7 @@ public abstract class Vortex(string particle, double share) : MagicEffect
 public sealed class MagicEffect201() : Vortex("TreasureSkill_222_xuanwo", share: 0.1);
 public sealed class MagicEffect417() : Vortex("TreasureSkill_417_heidong", share: 1);
 
-/// <summary>A whirlpool that ends with a blow.</summary>
+/// <summary>A whirlpool that hits once a second and ends with a stronger hit that stuns.</summary>
 public sealed class MagicEffect332 : MagicEffect
 {
     protected override Steps Act()
@@ -222,7 +222,7 @@ public sealed class MagicEffect383 : MagicEffect
     }
 }
 
-/// <summary>Heals allies and burns enemies in it, once a second.</summary>
+/// <summary>Heals the allies and hits the enemies in the area once a second.</summary>
 public sealed class MagicEffect223 : MagicEffect
 {
     protected override Steps Act()
@@ -242,7 +242,7 @@ public sealed class MagicEffect223 : MagicEffect
     }
 }
 
-/// <summary>A ring of fire; who leaves it is struck twice as hard and stunned.</summary>
+/// <summary>A ring of fire that hits once a second; an enemy who leaves it takes double damage and is stunned.</summary>
 public sealed class MagicEffect315 : MagicEffect
 {
     protected override Steps Act()
@@ -292,7 +292,7 @@ public sealed class MagicEffect343 : MagicEffect
     }
 }
 
-/// <summary>A ring that catches shots and whoever crosses it, until it has caught enough; then it bursts.</summary>
+/// <summary>A ring that stops shots and hits enemies that cross it. It explodes after value2 of them, or at the end.</summary>
 public sealed class MagicEffect344 : MagicEffect
 {
     int caught;
@@ -316,7 +316,7 @@ public sealed class MagicEffect344 : MagicEffect
 
     bool IsInBand(Vector3 place) => Space.Length(place - thePos) is var distance && distance < effectRadius && distance > effectRadius - 1f;
 
-    /// <summary>Whether it has room for more.</summary>
+    /// <summary>Returns whether the ring has room for more.</summary>
     bool Catch(ref List<BattleUnit> inBand, ref List<BattleUnit> before)
     {
         StopShots(shot =>
@@ -346,7 +346,7 @@ public sealed class MagicEffect344 : MagicEffect
     }
 }
 
-/// <summary>A storm that drifts to the nearest enemy. The third one takes the first one's place.</summary>
+/// <summary>A storm that drifts toward the nearest enemy. There are at most two: a third one ends the oldest.</summary>
 public sealed class MagicEffect353 : MagicEffect
 {
     const int Most = 2;
@@ -375,7 +375,7 @@ public sealed class MagicEffect353 : MagicEffect
     }
 }
 
-/// <summary>A sword that strikes where it falls and then guards its own. There is only one.</summary>
+/// <summary>Hits enemies where it lands; near it, allies take less magic damage and deal more. There is only one at a time.</summary>
 public sealed class MagicEffect354 : MagicEffect
 {
     Targets Guarded => Allies.WithWalls.WithComing.InCircle(thePos, 15f);
@@ -406,7 +406,7 @@ public sealed class MagicEffect354 : MagicEffect
     }
 }
 
-/// <summary>Everybody in it gets what his side deserves: allies heal and are quicker, enemies burn and are slower.</summary>
+/// <summary>Once a second, heals the allies in the area and raises their dexterity, and hits the enemies and lowers theirs.</summary>
 public sealed class MagicEffect387 : MagicEffect
 {
     protected override Steps Act()
@@ -431,7 +431,7 @@ public sealed class MagicEffect387 : MagicEffect
     }
 }
 
-/// <summary>A swamp: swords miss, archers look the other way, and all in it wither.</summary>
+/// <summary>A swamp: melee attacks from it can miss, archers in it are turned away, and enemies are hit once a second.</summary>
 public sealed class MagicEffect404 : MagicEffect
 {
     Targets Sunk => Enemies.InCircle(thePos, 10f);
@@ -470,7 +470,7 @@ public sealed class MagicEffect404 : MagicEffect
     }
 }
 
-/// <summary>A circle is spared while all around it burns.</summary>
+/// <summary>Hits the enemies in the circle once, then all enemies outside it once a second.</summary>
 public sealed class MagicEffect409 : MagicEffect
 {
     protected override Steps Act()
@@ -491,7 +491,7 @@ public sealed class MagicEffect409 : MagicEffect
     }
 }
 
-/// <summary>A graveyard for the rest of the battle: who falls in it gives mana. The next one takes its place.</summary>
+/// <summary>Hits the enemies in the area once a second for the rest of the battle; kills give mana. Only one exists.</summary>
 public sealed class MagicEffect414 : MagicEffect
 {
     Targets Haunted => Enemies.InCircle(thePos, 8f);

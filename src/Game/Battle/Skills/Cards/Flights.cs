@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-// Cards that fly or drive across the field and touch whoever is in their way.
+// Cards whose projectile crosses the field and hits the units in its way.
 
 /// <summary>Bolts that seek the enemies nearest to the wall and stun them.</summary>
 public sealed class MagicEffect113 : MagicEffect
@@ -29,7 +29,7 @@ public sealed class MagicEffect113 : MagicEffect
     }
 }
 
-/// <summary>A shackle that binds the first it touches to his friends: what one suffers, all suffer; who falls hurts the others.</summary>
+/// <summary>A shackle that binds the first enemy it touches to those near him: they share damage, and a death hurts the rest.</summary>
 public sealed class MagicEffect206 : MagicEffect
 {
     protected override Steps Act()
@@ -107,7 +107,7 @@ public sealed class MagicEffect206 : MagicEffect
     }
 }
 
-/// <summary>A seal that flies to the first who has none yet. Magic hurts him more.</summary>
+/// <summary>A seal that marks the first unmarked enemy it touches and raises the magic damage he takes.</summary>
 public sealed class MagicEffect334 : MagicEffect
 {
     const int Seal = 213341, Sealed = 213342;
@@ -138,7 +138,7 @@ public sealed class MagicEffect334 : MagicEffect
     }
 }
 
-/// <summary>Seven arrows in a fan. Each that hits gives back mana and time.</summary>
+/// <summary>Seven arrows in a fan; each hit refunds mana and shortens the card's cooldown.</summary>
 public sealed class MagicEffect336 : MagicEffect
 {
     protected override Steps Act()
@@ -171,7 +171,7 @@ public sealed class MagicEffect336 : MagicEffect
     }
 }
 
-/// <summary>A car that touches everybody near it once, and crashes into the first enemy who can't be moved.</summary>
+/// <summary>A car that hits each enemy near its way once and explodes at the first one that can't be pushed.</summary>
 public abstract class Car(string particle, float crashRadius) : MagicEffect
 {
     const float Reach = 3f;
@@ -223,14 +223,14 @@ public abstract class Car(string particle, float crashRadius) : MagicEffect
 }
 public sealed class MagicEffect340() : Car("TreasureSkill_340_huangyefeiche", crashRadius: 5f);
 
-/// <summary>It brings something for the allies on its way.</summary>
+/// <summary>Also shields the allies on its way.</summary>
 public sealed class MagicEffect1310() : Car("Hero_10513_Tskill1", crashRadius: 8f)
 {
     protected override Targets Touchable => Everyone;
     protected override void Help(BattleUnit ally, double times) => Give(ally, Buff(211310).Worth(magicPower * value1 * times));
 }
 
-/// <summary>A strike before the wall, and then a charge over the whole field.</summary>
+/// <summary>Hits and stuns the enemies in front of the wall, then charges across the field toward the tap.</summary>
 public sealed class MagicEffect363 : MagicEffect
 {
     const float Speed = 104f;

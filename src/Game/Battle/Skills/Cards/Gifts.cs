@@ -2,7 +2,7 @@ namespace Quillmark;
 
 // Cards for the whole own side, for its heroes, or for one of them.
 
-/// <summary>Heals whoever stands in the area, five times.</summary>
+/// <summary>Heals the allies in the marked area once a second, five times.</summary>
 public sealed class MagicEffect2 : MagicEffect
 {
     protected override Steps Act()
@@ -17,7 +17,7 @@ public sealed class MagicEffect2 : MagicEffect
     }
 }
 
-/// <summary>Heals those who are there now, five times, wherever they go.</summary>
+/// <summary>Heals all present allies once a second, five times, wherever they go.</summary>
 public sealed class MagicEffect110 : MagicEffect
 {
     protected override Steps Act()
@@ -34,7 +34,7 @@ public sealed class MagicEffect110 : MagicEffect
     }
 }
 
-/// <summary>One of the fallen, as luck will have it, stands again.</summary>
+/// <summary>Revives a random fallen ally.</summary>
 public sealed class MagicEffect123 : Instant
 {
     protected override void Cast()
@@ -49,7 +49,7 @@ public sealed class MagicEffect123 : Instant
     }
 }
 
-/// <summary>All allies come to one place, and are stronger for it.</summary>
+/// <summary>Moves all allies to the tapped point and raises their attack.</summary>
 public sealed class MagicEffect204 : MagicEffect
 {
     protected override Steps Act()
@@ -69,7 +69,7 @@ public sealed class MagicEffect204 : MagicEffect
     }
 }
 
-/// <summary>The weakest rests until he is whole, and nothing moves him meanwhile.</summary>
+/// <summary>Heals the weakest ally once a second until he is whole; he stands still meanwhile.</summary>
 public sealed class MagicEffect208 : MagicEffect
 {
     protected override Steps Act()
@@ -93,7 +93,7 @@ public sealed class MagicEffect208 : MagicEffect
     }
 }
 
-/// <summary>The commander and all heroes are better in two ways.</summary>
+/// <summary>Strengthens the commander and all allies.</summary>
 public sealed class MagicEffect211 : Instant
 {
     protected override void Cast()
@@ -107,7 +107,7 @@ public sealed class MagicEffect211 : Instant
     SingleBuff Blessing() => Buff(21418).For((float)value3).Worth(value1 / 100, value2 / 100);
 }
 
-/// <summary>Everybody is, and the walls.</summary>
+/// <summary>Strengthens all allies and the wall.</summary>
 public sealed class MagicEffect418 : Instant
 {
     protected override void Cast()
@@ -118,7 +118,7 @@ public sealed class MagicEffect418 : Instant
     }
 }
 
-/// <summary>Allies are cleansed and healed; weaker enemies lose their blessings.</summary>
+/// <summary>Removes the allies' negative buffs and heals them; removes the positive buffs of weaker enemies.</summary>
 public sealed class MagicEffect217 : Instant
 {
     protected override void Cast()
@@ -141,7 +141,7 @@ public sealed class MagicEffect217 : Instant
     }
 }
 
-/// <summary>All skills of the own side are ready sooner.</summary>
+/// <summary>Shortens the skill cooldowns of all allies.</summary>
 public abstract class SecondWind : Instant
 {
     protected override void Cast()
@@ -157,7 +157,7 @@ public abstract class SecondWind : Instant
 public sealed class MagicEffect222 : SecondWind;
 public sealed class MagicEffect420 : SecondWind;
 
-/// <summary>Magic hurts the whole side less.</summary>
+/// <summary>Lowers the magic damage that the allies and the wall take.</summary>
 public sealed class MagicEffect224 : Instant
 {
     protected override void Cast()
@@ -175,7 +175,7 @@ public sealed class MagicEffect224 : Instant
     }
 }
 
-/// <summary>A cloud is thrown; in it every poison and burn hurts at once, too.</summary>
+/// <summary>Throws a flask: the enemies in its area are weakened, and each new burn on them also hits at once.</summary>
 public sealed class MagicEffect226 : Instant
 {
     protected override void Cast()
@@ -217,7 +217,7 @@ public sealed class MagicEffect227 : Instant
     }
 }
 
-/// <summary>A bargain: what the own side suffers changes by so much, and every hit on it can be a great one.</summary>
+/// <summary>Lowers the damage that the own side takes, but lets every hit on it be critical.</summary>
 public sealed class MagicEffect228 : Instant
 {
     protected override void Cast()
@@ -229,7 +229,7 @@ public sealed class MagicEffect228 : Instant
     }
 }
 
-/// <summary>The fallen return, cleansed.</summary>
+/// <summary>Revives all fallen allies and removes their negative buffs.</summary>
 public sealed class MagicEffect317 : MagicEffect
 {
     protected override Steps Act()
@@ -245,7 +245,7 @@ public sealed class MagicEffect317 : MagicEffect
     }
 }
 
-/// <summary>A ward in layers; spare mana adds more.</summary>
+/// <summary>Strengthens all allies and lowers the magic damage they take; spare mana adds layers.</summary>
 public sealed class MagicEffect319 : Instant
 {
     const int Ward = 21319;
@@ -262,7 +262,7 @@ public sealed class MagicEffect319 : Instant
     }
 }
 
-/// <summary>Everybody gets one of four blessings.</summary>
+/// <summary>Gives each ally one of four random buffs.</summary>
 public sealed class MagicEffect324 : Instant
 {
     const int First = 213241;
@@ -284,7 +284,7 @@ public sealed class MagicEffect324 : Instant
     }
 }
 
-/// <summary>Light that heals friends and burns enemies.</summary>
+/// <summary>Heals the allies and hits the enemies in the marked area.</summary>
 public sealed class MagicEffect325 : Instant
 {
     protected override void Cast()
@@ -299,7 +299,7 @@ public sealed class MagicEffect325 : Instant
     }
 }
 
-/// <summary>Heroes can cast again at once; who falls fights on as a ghost and returns if he is healed in time.</summary>
+/// <summary>Resets the heroes' cooldowns. One who falls meanwhile becomes a ghost, and returns if he is healed in time.</summary>
 public sealed class MagicEffect327 : Instant
 {
     const int Chance2 = 21327;
@@ -334,7 +334,7 @@ public sealed class MagicEffect327 : Instant
     }
 }
 
-/// <summary>Allies are as they were at the beginning; enemies lose what they have gained.</summary>
+/// <summary>Heals allies, resets their cooldowns and removes negative buffs; hits enemies and removes positive ones.</summary>
 public sealed class MagicEffect329 : Instant
 {
     protected override void Cast()
@@ -355,7 +355,7 @@ public sealed class MagicEffect329 : Instant
     }
 }
 
-/// <summary>A banner for the commander and every hero; spare mana adds layers.</summary>
+/// <summary>Strengthens the commander and all heroes; spare mana adds layers.</summary>
 public sealed class MagicEffect335 : Instant
 {
     const int Banner = 21335;
@@ -374,7 +374,7 @@ public sealed class MagicEffect335 : Instant
         Give(unit, Buff(Banner).Layers(layers).For((float)value3).Worth(magicPower * value1, magicPower * value1));
 }
 
-/// <summary>For a while nobody becomes a ghost, and no ghost ends.</summary>
+/// <summary>For a while no unit becomes a ghost, and no ghost ceases to be one.</summary>
 public sealed class MagicEffect337 : MagicEffect
 {
     protected override Steps Act()
@@ -390,7 +390,7 @@ public sealed class MagicEffect337 : MagicEffect
     }
 }
 
-/// <summary>Marks every enemy: each hit hurts them more, by layers that spare mana buys.</summary>
+/// <summary>Marks all enemies, so that each hit on them deals more damage; spare mana adds layers.</summary>
 public sealed class MagicEffect368 : Instant
 {
     const int Mark = 21368;
@@ -407,7 +407,7 @@ public sealed class MagicEffect368 : Instant
     }
 }
 
-/// <summary>The hero with the strongest arm can't fall, and whoever hits him is hit.</summary>
+/// <summary>Strengthens the hero with the highest attack; he can't fall for a while, and his attackers take damage.</summary>
 public sealed class MagicEffect369 : Instant
 {
     protected override void Cast()
@@ -426,7 +426,7 @@ public sealed class MagicEffect369 : Instant
     }
 }
 
-/// <summary>Holy ground: the own side can't fall, and each enemy who comes is burnt once. The card is sealed for long.</summary>
+/// <summary>For a while allies can't fall, and each new enemy is hit once. Seals the card for 30 uses of others.</summary>
 public sealed class MagicEffect371 : MagicEffect
 {
     const int Sealed = 30;
@@ -457,7 +457,7 @@ public sealed class MagicEffect371 : MagicEffect
     }
 }
 
-/// <summary>Shields whoever is hurt most; dearer each time.</summary>
+/// <summary>Strengthens the ally with the lowest share of hit points. Each use raises the card's cost.</summary>
 public sealed class MagicEffect384 : Instant
 {
     protected override void Cast()
@@ -471,7 +471,7 @@ public sealed class MagicEffect384 : Instant
     }
 }
 
-/// <summary>The boss can't help but suffer more.</summary>
+/// <summary>Weakens the boss and damages him over time; he can't refuse the buff.</summary>
 public sealed class MagicEffect382 : Instant
 {
     protected override void Cast()
@@ -486,7 +486,7 @@ public sealed class MagicEffect382 : Instant
     }
 }
 
-/// <summary>Gloom over all enemies.</summary>
+/// <summary>Weakens and slows all enemies.</summary>
 public sealed class MagicEffect390 : Instant
 {
     protected override int Side => master.camp;
@@ -499,7 +499,7 @@ public sealed class MagicEffect390 : Instant
     }
 }
 
-/// <summary>Enemies are charmed; a boss for half the time, and not twice.</summary>
+/// <summary>Charms all enemies, so that they attack each other; a boss only once, and for half as long.</summary>
 public sealed class MagicEffect391 : Instant
 {
     const int Charm = 213911, Guard = 213912;
@@ -520,7 +520,7 @@ public sealed class MagicEffect391 : Instant
     }
 }
 
-/// <summary>Nothing hurts anybody of the own side, and the wall is shielded.</summary>
+/// <summary>Makes all allies invulnerable and shields the wall.</summary>
 public sealed class MagicEffect392 : Instant
 {
     protected override int Side => master.camp;
@@ -534,7 +534,7 @@ public sealed class MagicEffect392 : Instant
     }
 }
 
-/// <summary>What the own side is best at, it is now better at: the commander or the heroes, whoever leads.</summary>
+/// <summary>Finds the highest stat of commander and heroes, and raises it for whoever has it: the commander or all heroes.</summary>
 public sealed class MagicEffect425 : Instant
 {
     const int First = 214250;

@@ -2,12 +2,12 @@ namespace Quillmark;
 
 // Cards that only certain heroes bring.
 
-/// <summary>The gun weakens whom it hits; whom it kills rises for the own side, three at most.</summary>
+/// <summary>Hits of the gun weaken enemies; those it kills rise for the own side, three at most.</summary>
 public sealed class MagicEffect1301 : MagicEffect
 {
     const int Risen = 501, Most = 3;
 
-    /// <summary>Of one battle, oldest first; those who have fallen count, too.</summary>
+    /// <summary>The risen units of the current battle, oldest first, including those that have fallen.</summary>
     static readonly List<BattleUnit> risen = [];
     static BattleManager? whose;
 
@@ -43,7 +43,7 @@ public sealed class MagicEffect1301 : MagicEffect
     }
 }
 
-/// <summary>The wall takes the allies' first wounds, as long as it is strong itself.</summary>
+/// <summary>The wall takes the first hits on each ally. Below half of its hit points it only weakens them.</summary>
 public sealed class MagicEffect1302 : MagicEffect
 {
     protected override Steps Act()
@@ -69,16 +69,16 @@ public sealed class MagicEffect1302 : MagicEffect
     }
 }
 
-/// <summary>Cards for whoever of the enemies has the strongest arm.</summary>
+/// <summary>Base of the cards for the enemy with the highest attack.</summary>
 public abstract class Challenge : Instant
 {
     protected BattleUnit? Strongest => Enemies.ToList().MaxBy(static enemy => enemy.ATK);
 
-    /// <summary>By the commander's own hand, not the card's.</summary>
+    /// <summary>Marks the enemy with a buff of the commander, which shows on no card.</summary>
     protected void Mark(BattleUnit enemy) => Give(enemy, CommanderBuff(1000621).For((float)value3));
 }
 
-/// <summary>He is marked, and all around him are struck.</summary>
+/// <summary>Marks the enemy with the highest attack and hits all enemies around him.</summary>
 public sealed class MagicEffect1303 : Challenge
 {
     protected override void Cast()
@@ -95,7 +95,7 @@ public sealed class MagicEffect1303 : Challenge
     }
 }
 
-/// <summary>The marked are struck; the others are marked.</summary>
+/// <summary>Hits the enemies in the area that are marked already, and marks the others.</summary>
 public sealed class MagicEffect1304 : Challenge
 {
     protected override void Cast()
@@ -110,7 +110,7 @@ public sealed class MagicEffect1304 : Challenge
     }
 }
 
-/// <summary>Every attack on him hurts twice; if he falls in time, the card is ready again.</summary>
+/// <summary>Each attack on the enemy with the highest attack hits twice. If he falls in time, the card is ready again.</summary>
 public sealed class MagicEffect1305 : Challenge
 {
     protected override void Cast()
@@ -134,7 +134,7 @@ public sealed class MagicEffect1305 : Challenge
     }
 }
 
-/// <summary>Whoever strikes the weakest ally is struck first.</summary>
+/// <summary>Units that attack the weakest ally are hit before their own hit lands.</summary>
 public sealed class MagicEffect1306 : Instant
 {
     protected override void Cast()
@@ -151,7 +151,7 @@ public sealed class MagicEffect1306 : Instant
     }
 }
 
-/// <summary>A shield that strikes all around it, with what is left of it.</summary>
+/// <summary>Shields the weakest ally. Once a second, a share of what is left of the shield hits the enemies around him.</summary>
 public sealed class MagicEffect1307 : MagicEffect
 {
     protected override Steps Act()
@@ -175,7 +175,7 @@ public sealed class MagicEffect1307 : MagicEffect
     }
 }
 
-/// <summary>The strongest of the whole field: a friend strikes harder, an enemy is brought down.</summary>
+/// <summary>The unit with the highest attack on the field deals extra damage as an ally, or takes it over time as an enemy.</summary>
 public sealed class MagicEffect1308 : Instant
 {
     const int Humbled = 2113081, Crowned = 2113082;
@@ -198,7 +198,7 @@ public sealed class MagicEffect1308 : Instant
     }
 }
 
-/// <summary>Allies are cleansed and stronger.</summary>
+/// <summary>Removes the allies' negative buffs and raises their attack.</summary>
 public sealed class MagicEffect1309 : Instant
 {
     protected override void Cast()

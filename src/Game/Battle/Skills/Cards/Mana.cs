@@ -1,10 +1,10 @@
 namespace Quillmark;
 
-// Cards about the commander's means: mana, cards, the gun, the burst.
+// Cards for the commander himself: mana, cards, gun, burst.
 
 public sealed class MagicEffect219() : Fury(buff: 21219);
 
-/// <summary>For a while each shot of the gun carries magic, and frost.</summary>
+/// <summary>For a while each hit of the gun also deals magic damage and slows.</summary>
 public sealed class MagicEffect212 : MagicEffect
 {
     protected override Steps Act()
@@ -20,7 +20,7 @@ public sealed class MagicEffect212 : MagicEffect
     }
 }
 
-/// <summary>Mana returns, and the card that takes longest is ready.</summary>
+/// <summary>Restores mana and resets the longest remaining cooldown of all cards.</summary>
 public sealed class MagicEffect314 : Instant
 {
     protected override void Cast()
@@ -31,7 +31,7 @@ public sealed class MagicEffect314 : Instant
     }
 }
 
-/// <summary>The battle is farther on at once, and the next card is stronger.</summary>
+/// <summary>Adds to the battle's progress and strengthens the next card.</summary>
 public sealed class MagicEffect316 : Instant
 {
     protected override void Cast()
@@ -42,7 +42,7 @@ public sealed class MagicEffect316 : Instant
     }
 }
 
-/// <summary>A burst; while it lasts the gun sets its targets on fire.</summary>
+/// <summary>Starts a burst and strengthens the gun for good. If no burst was on, its hits also burn from then on.</summary>
 public sealed class MagicEffect321 : Instant
 {
     protected override void Cast()
@@ -61,7 +61,7 @@ public sealed class MagicEffect321 : Instant
     }
 }
 
-/// <summary>The next card is stronger, and its mana comes back.</summary>
+/// <summary>Strengthens the next card and then sets the mana back to what it was before.</summary>
 public sealed class MagicEffect333 : Instant
 {
     protected override void Cast()
@@ -77,7 +77,7 @@ public sealed class MagicEffect333 : Instant
     }
 }
 
-/// <summary>Six volleys all around, and a burst.</summary>
+/// <summary>Starts a burst and fires six volleys in a fan.</summary>
 public sealed class MagicEffect355 : MagicEffect
 {
     static readonly int[] bullets = [111, 211, 213, 214, 215, 216];
@@ -101,7 +101,7 @@ public sealed class MagicEffect355 : MagicEffect
     }
 }
 
-/// <summary>Power gathers, as often as it is played; the next other card takes it all.</summary>
+/// <summary>Each use adds a layer; the next other card takes all layers as extra power.</summary>
 public sealed class MagicEffect357 : Instant
 {
     const int Charge = 3571;
@@ -125,7 +125,7 @@ public sealed class MagicEffect357 : Instant
     }
 }
 
-/// <summary>The card played last is ready again; this one is dearer each time.</summary>
+/// <summary>Resets the cooldown of the card played last. Each use raises this card's own cost.</summary>
 public sealed class MagicEffect373 : Instant
 {
     protected override void Cast()
@@ -150,7 +150,7 @@ public sealed class MagicEffect374 : Instant
     }
 }
 
-/// <summary>All other cards are nearer; this one is sealed for long.</summary>
+/// <summary>Shortens the cooldowns of all other cards and seals this one for 30 uses of others.</summary>
 public sealed class MagicEffect375 : Instant
 {
     const int Sealed = 30;
@@ -165,7 +165,7 @@ public sealed class MagicEffect375 : Instant
     }
 }
 
-/// <summary>Enemies freeze; the own side's skills are ready sooner.</summary>
+/// <summary>Freezes all enemies and shortens the skill cooldowns of the own side.</summary>
 public sealed class MagicEffect389 : Instant
 {
     protected override void Cast()
@@ -178,7 +178,7 @@ public sealed class MagicEffect389 : Instant
     }
 }
 
-/// <summary>All mana, all cards. Those that can't be hurried make the whole side stronger instead.</summary>
+/// <summary>Restores all mana and resets all cards. For each card that can't be reset, allies get a lasting buff instead.</summary>
 public sealed class MagicEffect413 : Instant
 {
     protected override void Cast()
@@ -192,7 +192,7 @@ public sealed class MagicEffect413 : Instant
     }
 }
 
-/// <summary>A strike, and for a while a stronger cannon.</summary>
+/// <summary>Hits the marked area and raises the cannon's damage for a while.</summary>
 public sealed class MagicEffect421 : MagicEffect
 {
     const int UsualCannon = 11;
@@ -223,7 +223,7 @@ public sealed class MagicEffect426 : Instant
     }
 }
 
-/// <summary>A burst whose bullets carry magic.</summary>
+/// <summary>Starts a burst whose bullets also deal magic damage.</summary>
 public sealed class MagicEffect428 : MagicEffect
 {
     protected override Steps Act()

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Cards that strike once, or a few times: at a place, at somebody, or at everybody.
+// Cards that hit once or a few times: an area, single enemies, or all of them.
 
-/// <summary>One strike on everybody in the marked area, at once or after a moment.</summary>
+/// <summary>Hits each enemy in the marked area once, after the given number of seconds.</summary>
 public abstract class AreaStrike(string particle, float after = 0f) : MagicEffect
 {
     protected override Steps Act()
@@ -25,7 +25,7 @@ public sealed class MagicEffect215() : AreaStrike("TreasureSkill_215_pangxing", 
     }
 }
 
-/// <summary>Stuns whoever it strikes; bosses recover in half the time.</summary>
+/// <summary>Hits and stuns the enemies in the marked area; bosses are stunned for half as long.</summary>
 public sealed class MagicEffect313() : AreaStrike("TreasureSkill_313_qianjun", after: 0.4f)
 {
     protected override void Land(BattleUnit enemy)
@@ -35,7 +35,7 @@ public sealed class MagicEffect313() : AreaStrike("TreasureSkill_313_qianjun", a
     }
 }
 
-/// <summary>Stuns first, and takes longer to come back with each use.</summary>
+/// <summary>Stuns and hits the enemies in the marked area. From the second use on, each use lengthens the card's cooldown.</summary>
 public sealed class MagicEffect379 : Instant
 {
     protected override void Cast()
@@ -61,7 +61,7 @@ public sealed class MagicEffect381() : AreaStrike("TreasureSkill_381_fengjin")
     }
 }
 
-/// <summary>A reaper goes along the middle of the field: the nearly dead fall, and each gives mana back.</summary>
+/// <summary>Hits the enemies in a row across the field, kills the nearly dead, and refunds mana for each kill.</summary>
 public sealed class MagicEffect118 : Instant
 {
     protected override void Cast()
@@ -79,7 +79,7 @@ public sealed class MagicEffect118 : Instant
     }
 }
 
-/// <summary>Disarms; the weaker they are, the longer.</summary>
+/// <summary>Silences the enemies in the marked area; the higher an enemy's attack, the shorter.</summary>
 public sealed class MagicEffect119() : AreaStrike("TreasureSkill_119_weixia")
 {
     protected override void Land(BattleUnit enemy)
@@ -89,7 +89,7 @@ public sealed class MagicEffect119() : AreaStrike("TreasureSkill_119_weixia")
     }
 }
 
-/// <summary>All with less life than this fall at once, and give mana back.</summary>
+/// <summary>Kills the enemies whose hit points are below the card's power, and refunds mana for each kill.</summary>
 public sealed class MagicEffect202 : Instant
 {
     protected override void Cast()
@@ -106,7 +106,7 @@ public sealed class MagicEffect202 : Instant
     }
 }
 
-/// <summary>Strikes that fall on everybody once before they fall on anybody twice, and burn.</summary>
+/// <summary>Burning hits on random enemies; no enemy is hit twice before all have been hit once.</summary>
 public sealed class MagicEffect209 : Instant
 {
     protected override void Cast()
@@ -127,7 +127,7 @@ public sealed class MagicEffect209 : Instant
     }
 }
 
-/// <summary>A wind along the march; who can't be moved is struck twice as hard.</summary>
+/// <summary>Hits the enemies in front of the wall and pushes them back; those that can't be pushed take double damage.</summary>
 public sealed class MagicEffect210 : Instant
 {
     protected override void Cast()
@@ -144,7 +144,7 @@ public sealed class MagicEffect210 : Instant
     }
 }
 
-/// <summary>A blast that is weaker farther out, and throws up.</summary>
+/// <summary>Hits the enemies in the marked area and throws them into the air; both effects weaken toward the rim.</summary>
 public sealed class MagicEffect216() : AreaStrike("TreasureSkill_216_fenghuan")
 {
     protected override void Land(BattleUnit enemy)
@@ -156,7 +156,7 @@ public sealed class MagicEffect216() : AreaStrike("TreasureSkill_216_fenghuan")
     }
 }
 
-/// <summary>A shove from the wall, as far as it looks.</summary>
+/// <summary>Hits the enemies in front of the wall and pushes them away from it, after giving them the buff, if any.</summary>
 public abstract class WallShove(string particle, int buff = 0) : Instant
 {
     protected override void Cast()
@@ -175,7 +175,7 @@ public sealed class MagicEffect116() : WallShove("TreasureSkill_116_zaifeng");
 public sealed class MagicEffect220() : WallShove("TreasureSkill_419_shipotianjing", buff: 21419);
 public sealed class MagicEffect419() : WallShove("TreasureSkill_419_shipotianjing", buff: 21419);
 
-/// <summary>A bolt that burns all near its way, again and again.</summary>
+/// <summary>A bolt from the wall through the tapped point that repeatedly hits the enemies around it.</summary>
 public sealed class MagicEffect229 : MagicEffect
 {
     protected override Steps Act()
@@ -195,7 +195,7 @@ public sealed class MagicEffect229 : MagicEffect
     }
 }
 
-/// <summary>Strikes that always seek those whom they have struck least.</summary>
+/// <summary>Hits random enemies one after another; each hit goes to one of those hit least so far.</summary>
 public abstract class FairStrikes(string particle) : MagicEffect
 {
     readonly Dictionary<BattleUnit, int> struck = [];
@@ -247,7 +247,7 @@ public sealed class MagicEffect318() : FairStrikes("TreasureSkill_318_zhousha")
     protected override void Land(BattleUnit enemy) => HitFor(enemy, Math.Min(enemy.HP / 100 * value2, magicPower * value1));
 }
 
-/// <summary>A flood washes all enemies back.</summary>
+/// <summary>Hits all enemies and pushes them back.</summary>
 public sealed class MagicEffect320 : MagicEffect
 {
     protected override Steps Act()
@@ -262,7 +262,7 @@ public sealed class MagicEffect320 : MagicEffect
     }
 }
 
-/// <summary>A flood that spares nobody, and leaves them cold.</summary>
+/// <summary>Hits all units on the field, friend and foe, and lets them burn for as much damage again.</summary>
 public sealed class MagicEffect423 : MagicEffect
 {
     protected override Steps Act()
@@ -275,7 +275,7 @@ public sealed class MagicEffect423 : MagicEffect
     }
 }
 
-/// <summary>Eight thunderbolts on whomever they find.</summary>
+/// <summary>Eight lightning bolts on random enemies; each weakens the enemy it hits.</summary>
 public sealed class MagicEffect322 : MagicEffect
 {
     protected override Steps Act()
@@ -293,7 +293,7 @@ public sealed class MagicEffect322 : MagicEffect
     }
 }
 
-/// <summary>A gaze that turns to stone; bosses only grow weak.</summary>
+/// <summary>Hits and stuns the enemies in the marked area; bosses are only weakened.</summary>
 public sealed class MagicEffect323 : Instant
 {
     protected override void Cast()
@@ -311,7 +311,7 @@ public sealed class MagicEffect323 : Instant
     }
 }
 
-/// <summary>Three blows that break the ranks.</summary>
+/// <summary>Three physical hits on the marked area, each of which lowers the enemies' attack.</summary>
 public sealed class MagicEffect328 : MagicEffect
 {
     protected override Steps Act()
@@ -329,7 +329,7 @@ public sealed class MagicEffect328 : MagicEffect
     }
 }
 
-/// <summary>Ends some of the weak, for good.</summary>
+/// <summary>Kills some random enemies with few hit points, who can't be revived; hits those that can't be killed.</summary>
 public sealed class MagicEffect338 : Instant
 {
     protected override void Cast()
@@ -349,7 +349,7 @@ public sealed class MagicEffect338 : Instant
     }
 }
 
-/// <summary>Thunder that is soon ready again when it hits.</summary>
+/// <summary>Lightning that resets the card's cooldown if it hits an enemy.</summary>
 public sealed class MagicEffect347 : MagicEffect
 {
     protected override Steps Act()
@@ -368,7 +368,7 @@ public sealed class MagicEffect347 : MagicEffect
     }
 }
 
-/// <summary>Three waves, each farther than the last.</summary>
+/// <summary>Three waves from the wall, each with a longer reach than the last.</summary>
 public sealed class MagicEffect350 : MagicEffect
 {
     protected override Steps Act()
@@ -389,7 +389,7 @@ public sealed class MagicEffect350 : MagicEffect
     }
 }
 
-/// <summary>Thunder after two seconds; it also takes a share of the struck one's life.</summary>
+/// <summary>Lightning after two seconds, with a capped share of the target's maximum hit points as extra damage.</summary>
 public sealed class MagicEffect359 : MagicEffect
 {
     protected override Steps Act()
@@ -402,7 +402,7 @@ public sealed class MagicEffect359 : MagicEffect
     }
 }
 
-/// <summary>All the mana in one blow that nothing stops.</summary>
+/// <summary>Spends all mana on one hit of real damage along a line from the wall.</summary>
 public sealed class MagicEffect360 : Instant
 {
     protected override void Cast()
@@ -415,7 +415,7 @@ public sealed class MagicEffect360 : Instant
     }
 }
 
-/// <summary>Two walls close in and herd the enemies to the middle, where they are struck.</summary>
+/// <summary>Two lines close in on the tapped row and push the enemies toward it; those near it at the end are hit.</summary>
 public sealed class MagicEffect362 : MagicEffect
 {
     protected override Steps Act()
@@ -444,7 +444,7 @@ public sealed class MagicEffect362 : MagicEffect
     }
 }
 
-/// <summary>Strikes all; the marked twice as hard.</summary>
+/// <summary>Hits all enemies, those marked by MagicEffect368 for double damage.</summary>
 public sealed class MagicEffect370 : Instant
 {
     protected override void Cast()
@@ -458,7 +458,7 @@ public sealed class MagicEffect370 : Instant
     }
 }
 
-/// <summary>Strikes the weakest; as long as they fall it goes on, and gives mana.</summary>
+/// <summary>Hits the enemy with the fewest hit points; each kill gives mana and causes the next hit.</summary>
 public sealed class MagicEffect372 : MagicEffect
 {
     protected override Steps Act()
@@ -480,7 +480,7 @@ public sealed class MagicEffect372 : MagicEffect
     }
 }
 
-/// <summary>A cut from the wall that stays open.</summary>
+/// <summary>Hits the enemies on a line from the wall, then keeps hitting and slowing those on it until the effect ends.</summary>
 public sealed class MagicEffect376 : MagicEffect
 {
     Targets Cut => Enemies.InMarker(MarkerType.Direction, thePos, 5f, 100f, Battle.wall!.position);
@@ -504,7 +504,7 @@ public sealed class MagicEffect376 : MagicEffect
     }
 }
 
-/// <summary>A star gathers and bursts.</summary>
+/// <summary>Explodes after two seconds: with full damage inside the marker, with a share of it farther out.</summary>
 public sealed class MagicEffect377 : MagicEffect
 {
     protected override Steps Act()
@@ -522,7 +522,7 @@ public sealed class MagicEffect377 : MagicEffect
     }
 }
 
-/// <summary>A line sweeps from the wall over the field; spare mana makes it heavier.</summary>
+/// <summary>A line that sweeps from the wall over the field and hits each enemy once; all mana left adds to the damage.</summary>
 public abstract class Sweep(string particle) : MagicEffect
 {
     const float Speed = 40f, Lasts = 2f;
@@ -551,7 +551,7 @@ public abstract class Sweep(string particle) : MagicEffect
 }
 public sealed class MagicEffect378() : Sweep("TreasureSkill_378_mieshi");
 
-/// <summary>Whoever falls gives mana and a layer for the wall.</summary>
+/// <summary>Each kill gives mana and a layer of a shield for the wall.</summary>
 public sealed class MagicEffect403() : Sweep("TreasureSkill_403_rongweiyilu")
 {
     protected override void Fell()
@@ -561,7 +561,7 @@ public sealed class MagicEffect403() : Sweep("TreasureSkill_403_rongweiyilu")
     }
 }
 
-/// <summary>Two cuts before the wall; the second hurts the wounded more.</summary>
+/// <summary>Two hits in front of the wall; the second deals more damage the more hit points its target has lost.</summary>
 public sealed class MagicEffect380 : MagicEffect
 {
     Targets Ahead => Enemies.InMarker(MarkerType.WallForward, thePos, effectRadius, 100f);
@@ -578,7 +578,7 @@ public sealed class MagicEffect380 : MagicEffect
     }
 }
 
-/// <summary>A blade that seeks the farthest enemy; when he falls the card costs nothing.</summary>
+/// <summary>A blade that flies to the farthest enemy; if it kills him, the card's mana is refunded and its cooldown reset.</summary>
 public sealed class MagicEffect386 : MagicEffect
 {
     public override void StartUp()
@@ -610,7 +610,7 @@ public sealed class MagicEffect386 : MagicEffect
     }
 }
 
-/// <summary>One blow, shared by all whom it hits.</summary>
+/// <summary>One hit whose damage is shared among the enemies in the marked area.</summary>
 public sealed class MagicEffect394 : Instant
 {
     protected override int Side => master.camp;
@@ -624,7 +624,7 @@ public sealed class MagicEffect394 : Instant
     }
 }
 
-/// <summary>Strips them of what strengthens them; each loss hurts.</summary>
+/// <summary>Removes the enemies' positive buffs and deals damage for each; then hits all but bosses.</summary>
 public sealed class MagicEffect396() : AreaStrike("TreasureSkill_396_powangshenyan")
 {
     protected override int Side => master.camp;
@@ -642,7 +642,7 @@ public sealed class MagicEffect396() : AreaStrike("TreasureSkill_396_powangsheny
     static int Blessings(BattleUnit unit) => unit.buffManager.buffList.Count(static buff => buff.tag == BuffTag.Positive);
 }
 
-/// <summary>Strikes somebody, as soon as there is anybody.</summary>
+/// <summary>Hits one random enemy; waits until there is one.</summary>
 public sealed class MagicEffect397 : MagicEffect
 {
     protected override Steps Act()
@@ -659,7 +659,7 @@ public sealed class MagicEffect397 : MagicEffect
     }
 }
 
-/// <summary>Stars aimed at enemies. They land where those stood, and stun.</summary>
+/// <summary>Stars aimed at random enemies; each hits and stuns the enemies around its landing point.</summary>
 public sealed class MagicEffect405 : MagicEffect
 {
     protected override Steps Act()
@@ -670,7 +670,7 @@ public sealed class MagicEffect405 : MagicEffect
             yield return NextTick;
             if (age == next)
             {
-                // The stars in the air hang still for the moment in which no other is aimed.
+                // The tick in which no further star is aimed delays the stars in the air by one tick.
                 if (left-- <= 0 || Enemies.Random() is not { } enemy)
                 {
                     pause = 1;
@@ -692,9 +692,7 @@ public sealed class MagicEffect405 : MagicEffect
     }
 }
 
-/// <summary>
-/// A strike along one of the field's axes. Where it crosses the last one along the other, nothing stops it. Spare mana makes it heavier.
-/// </summary>
+/// <summary>Hits a band along one axis of the field, and again those who are also in the last band along the other axis.</summary>
 public abstract class Crossing(int own, int other, string particle) : Instant
 {
     const int MostLayers = 9;
@@ -707,7 +705,7 @@ public abstract class Crossing(int own, int other, string particle) : Instant
         var struck = Marked(Enemies).ToList();
         foreach (var enemy in struck)
             Hit(enemy, value1 * layers);
-        // One that is still there would keep the place of the strike before.
+        // Added to a buff that is still there, the new one would keep the old position.
         Unbuff(Self, own);
         Force(Self, Buff(own).Worth(thePos.X, thePos.Y, thePos.Z, effectRadius, (int)markerType));
         if (Self.GetBuffById(other) is { effects: [var x, var y, var z, var range, var shape, ..] })
@@ -731,7 +729,7 @@ public sealed class MagicEffect411() : Crossing(own: 21411, other: 21406, "Treas
     protected override Vector3 OnAxis(Vector3 place) => place with { X = 0f };
 }
 
-/// <summary>Each kill strengthens the commander.</summary>
+/// <summary>Hits the enemies in the area; each kill strengthens the commander.</summary>
 public sealed class MagicEffect415 : Instant
 {
     protected override void Cast()
@@ -746,7 +744,7 @@ public sealed class MagicEffect415 : Instant
     }
 }
 
-/// <summary>Strikes the strongest, stripped of his blessings.</summary>
+/// <summary>Removes the positive buffs of the enemy with the most hit points, then hits and weakens him.</summary>
 public sealed class MagicEffect416 : Instant
 {
     protected override void Cast()
@@ -761,7 +759,7 @@ public sealed class MagicEffect416 : Instant
     }
 }
 
-/// <summary>All small enemies fall; the bosses pay for each.</summary>
+/// <summary>Kills all enemies but the bosses, then hits the bosses once for each kill, up to value2 times.</summary>
 public sealed class MagicEffect422 : MagicEffect
 {
     protected override Steps Act()
@@ -785,7 +783,7 @@ public sealed class MagicEffect422 : MagicEffect
     }
 }
 
-/// <summary>A gift for somebody: a friend is strengthened, an enemy hurt.</summary>
+/// <summary>Throws a gift at a random unit: strengthens an ally, hits an enemy.</summary>
 public sealed class MagicEffect427 : Instant
 {
     protected override void Cast()

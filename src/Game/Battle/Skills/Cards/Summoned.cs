@@ -1,13 +1,13 @@
 namespace Quillmark;
 
-// Cards that call somebody: guardians, decoys, phantoms, the dead.
+// Cards that summon units: guardians, decoys, phantoms, the dead.
 
-/// <summary>Something that stands where the player points and draws the enemies' blows.</summary>
+/// <summary>A unit at the tapped point that taunts enemies.</summary>
 public abstract class Decoy(int army) : MagicEffect
 {
     protected BattleUnit? decoy;
 
-    /// <summary>Null when there is no room for it.</summary>
+    /// <summary>Places the decoy; null when the field is full.</summary>
     protected BattleUnit? Raise(double hp, Quaternion facing)
     {
         if (BattleCore.GetUnitData(army) is not { } data)
@@ -26,7 +26,7 @@ public abstract class Decoy(int army) : MagicEffect
     }
 }
 
-/// <summary>A statue.</summary>
+/// <summary>Places a statue, and hits and taunts the enemies in the marked area.</summary>
 public sealed class MagicEffect213() : Decoy(army: 9901)
 {
     protected override Steps Act()
@@ -43,7 +43,7 @@ public sealed class MagicEffect213() : Decoy(army: 9901)
     }
 }
 
-/// <summary>A straw man who stands so many blows, however heavy, and strikes all around him.</summary>
+/// <summary>A straw man that withstands value2 blows of any strength and hits the enemies around it once a second.</summary>
 public sealed class MagicEffect388() : Decoy(army: Straw)
 {
     const int Straw = 9910;
@@ -81,7 +81,7 @@ public sealed class MagicEffect388() : Decoy(army: Straw)
     }
 }
 
-/// <summary>A powder keg: it bursts with what it has suffered, or with all its strength when it breaks.</summary>
+/// <summary>A powder keg. It explodes with the damage it has taken, or with full power when it is destroyed.</summary>
 public sealed class MagicEffect393() : Decoy(army: 9911)
 {
     Targets Near => Enemies.InCircle(thePos, 10f);
@@ -106,9 +106,7 @@ public sealed class MagicEffect393() : Decoy(army: 9911)
     }
 }
 
-/// <summary>
-/// A guardian who dodges, strikes with magic, and heals everybody with what he deals. The fourth one sends the first home.
-/// </summary>
+/// <summary>A guardian who dodges half of all attacks and heals allies by his magic damage. A fourth one ends the oldest.</summary>
 public sealed class MagicEffect330 : MagicEffect
 {
     const int Guardian = 9907, Most = 3;
@@ -154,7 +152,7 @@ public sealed class MagicEffect330 : MagicEffect
     void Leave() => guardian?.KillDirectly(Self, true, true, true);
 }
 
-/// <summary>The dead rise as ghosts.</summary>
+/// <summary>Revives the fallen allies as ghosts.</summary>
 public sealed class MagicEffect342 : Instant
 {
     protected override void Cast()
@@ -169,7 +167,7 @@ public sealed class MagicEffect342 : Instant
     }
 }
 
-/// <summary>All the fallen return whole, with a shield, and the wall has one too. Dearer each time.</summary>
+/// <summary>Revives all fallen allies whole and shielded, and makes the wall invulnerable. Each use raises the cost.</summary>
 public sealed class MagicEffect401 : Instant
 {
     protected override void Cast()
@@ -209,7 +207,7 @@ public abstract class Echoes : MagicEffect
     protected abstract void Equip(BattleUnit hero, BattleUnit copy);
 }
 
-/// <summary>Weaker, but with all their skills.</summary>
+/// <summary>Copies with value2 percent of the heroes' stats and all their skills.</summary>
 public sealed class MagicEffect402 : Echoes
 {
     protected override void Begin() => ShowOver(Allies, "TreasureSkill_402_jinghuashuiyue01");
@@ -229,7 +227,7 @@ public sealed class MagicEffect402 : Echoes
     }
 }
 
-/// <summary>Neither they nor their heroes can fall.</summary>
+/// <summary>Neither the copies nor their heroes can fall.</summary>
 public sealed class MagicEffect424 : Echoes
 {
     protected override void Begin() => ShowOver(Allies, "Card_424");

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-// Cards that guard: the wall itself, or a line that nobody crosses unharmed.
+// Cards that protect the wall or block a part of the field.
 
 /// <summary>A shield for the wall.</summary>
 public sealed class MagicEffect1 : Instant
@@ -12,7 +12,7 @@ public sealed class MagicEffect1 : Instant
     }
 }
 
-/// <summary>A wall of water pushes all out, lets no shot in, and strikes whoever crosses its rim.</summary>
+/// <summary>Pushes the enemies out of a circle, stops shots inside it, and hits the enemies that cross its rim.</summary>
 public sealed class MagicEffect233 : MagicEffect
 {
     protected override Steps Act()
@@ -45,7 +45,7 @@ public sealed class MagicEffect233 : MagicEffect
     }
 }
 
-/// <summary>A mirror: the wall suffers nothing, and who strikes it feels it himself.</summary>
+/// <summary>The wall takes no damage and returns each hit to its source.</summary>
 public sealed class MagicEffect305 : MagicEffect
 {
     protected override Steps Act()
@@ -62,7 +62,7 @@ public sealed class MagicEffect305 : MagicEffect
     }
 }
 
-/// <summary>A line of fire across the field: it eats shots and stuns everybody once.</summary>
+/// <summary>A line of fire across the field that stops shots, and hits and stuns each enemy who crosses it once.</summary>
 public sealed class MagicEffect307 : MagicEffect
 {
     protected override Steps Act()
@@ -85,7 +85,7 @@ public sealed class MagicEffect307 : MagicEffect
     }
 }
 
-/// <summary>The wall is whole and shielded, and the commander stronger; spare mana makes both last.</summary>
+/// <summary>Heals and shields the wall and strengthens the commander; spare mana adds layers to both.</summary>
 public sealed class MagicEffect308 : Instant
 {
     const int Strength = 21308;
@@ -100,7 +100,7 @@ public sealed class MagicEffect308 : Instant
     }
 }
 
-/// <summary>A shield for the wall. If it holds to the end, everybody is healed.</summary>
+/// <summary>Shields the wall. If the shield lasts to the end, the own side is healed.</summary>
 public sealed class MagicEffect225 : MagicEffect
 {
     const int Shield = 21225;
@@ -126,7 +126,7 @@ public sealed class MagicEffect225 : MagicEffect
     }
 }
 
-/// <summary>Wall and heroes share every wound, and heal together.</summary>
+/// <summary>Wall and heroes share all damage equally and are healed once a second.</summary>
 public sealed class MagicEffect339 : MagicEffect
 {
     protected override Steps Act()
@@ -170,7 +170,7 @@ public sealed class MagicEffect339 : MagicEffect
     }
 }
 
-/// <summary>A shield that grows out of what is left of it, once a second. The card costs twice as much from now on.</summary>
+/// <summary>A shield for the wall that grows once a second by a share of what is left. Each use doubles the card's cost.</summary>
 public sealed class MagicEffect348 : MagicEffect
 {
     const int Shield = 1;
@@ -192,7 +192,7 @@ public sealed class MagicEffect348 : MagicEffect
     }
 }
 
-/// <summary>Only what nothing stops can hurt the wall. Dearer each time.</summary>
+/// <summary>Only real damage can hurt the wall. Each use raises the card's cost.</summary>
 public sealed class MagicEffect367 : MagicEffect
 {
     protected override Steps Act()
@@ -204,7 +204,7 @@ public sealed class MagicEffect367 : MagicEffect
     }
 }
 
-/// <summary>Allies are stronger until the wall should fall. Then it holds for a last moment, and nothing hurts it.</summary>
+/// <summary>Strengthens allies until a hit would destroy the wall; then the wall holds, invulnerable for a while.</summary>
 public sealed class MagicEffect407 : MagicEffect
 {
     const int Vow = 21407;
@@ -220,7 +220,7 @@ public sealed class MagicEffect407 : MagicEffect
         var end = NotYet;
         On(Wall.events, Ev.AfterSufferDamage, (_, _, _) =>
         {
-            // Once only: another such blow in the same tick fells it.
+            // Only once: a second fatal hit in the same tick destroys the wall.
             if (end != NotYet || !Spare(Wall, 1))
                 return;
             end = After((float)value3);
@@ -240,7 +240,7 @@ public sealed class MagicEffect407 : MagicEffect
     }
 }
 
-/// <summary>A shield that turns the magic that hits it into mana.</summary>
+/// <summary>A shield for the wall that gives mana for each magic hit on it.</summary>
 public sealed class MagicEffect412 : Instant
 {
     protected override void Cast()
@@ -251,7 +251,7 @@ public sealed class MagicEffect412 : Instant
                 master.RecoverMana(false, value2, magic);
         });
         ShowAtWall("Card_412", (float)value3);
-        // It ends with the shield.
+        // The handler ends with the shield.
         shield.effectLinks.Add((shield.effects.Count - 1, 0));
         Give(Wall, shield);
     }
