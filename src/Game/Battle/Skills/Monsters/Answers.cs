@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Monsters that answer a hit.
+// Monsters that react to hits.
 
-/// <summary>Each hit makes it wilder. Others can drive it on, too.</summary>
+/// <summary>Each hit that damages the owner strengthens him by a layer; other skills can add layers, too.</summary>
 public sealed class UnitSkill14 : UnitSkill
 {
     public override void InitOK() => On(Ev.AfterSufferDamage, (_, _, suffered) =>
@@ -11,11 +11,11 @@ public sealed class UnitSkill14 : UnitSkill
             TriggerEffect(1);
     });
 
-    /// <summary>-1 for as many layers as there can be.</summary>
+    /// <summary>Adds layers; -1 adds as many as there can be.</summary>
     public void TriggerEffect(int layer) => Give(master, Buff(14).Worth(Pct(0), Pct(1)).Layers(layer));
 }
 
-/// <summary>Now and then a hit makes it burst out against all near it.</summary>
+/// <summary>A hit on the owner can make him hit all enemies nearby.</summary>
 public abstract class Outburst(string look, float range, float last, SocketName at = SocketName.Root) : UnitSkill
 {
     public override void InitOK() => On(Ev.AfterSufferDamage, (hit, _, _) =>
@@ -38,7 +38,7 @@ public abstract class Outburst(string look, float range, float last, SocketName 
 }
 public sealed class UnitSkill29() : Outburst("Way_flames", range: 3f, last: -999f);
 
-/// <summary>It whirls around itself. What it dodges leaves it cold.</summary>
+/// <summary>A whirl around the owner. Dodged hits don't cause it.</summary>
 public abstract class Whirlwind() : Outburst("BOSS_DesertLizard_Skill01", range: 5f, last: 0f, SocketName.Mid)
 {
     protected override bool Heeds(DamagePackage hit) => !hit.dodged;
@@ -52,7 +52,7 @@ public abstract class Whirlwind() : Outburst("BOSS_DesertLizard_Skill01", range:
 public sealed class UnitSkill63 : Whirlwind;
 public sealed class UnitSkill96 : Whirlwind;
 
-/// <summary>Thorns: who strikes it from near hurts himself.</summary>
+/// <summary>Returns a share of the damage of melee hits.</summary>
 public sealed class UnitSkill61 : UnitSkill
 {
     public override void InitOK() => On(Ev.AfterSufferDamage, (hit, _, suffered) =>
@@ -62,13 +62,13 @@ public sealed class UnitSkill61 : UnitSkill
     });
 }
 
-/// <summary>Whoever hits it carries something away.</summary>
+/// <summary>Gives a buff to each unit that hits the owner.</summary>
 public sealed class UnitSkill89 : UnitSkill
 {
     public override void InitOK() => On(Ev.AfterSufferDamage, (hit, _, _) => Give(hit.source, Buff(Int(1)).Layers(Int(0))));
 }
 
-/// <summary>Withstands one element, and each hit of that element changes it for a while.</summary>
+/// <summary>Takes less damage from one element, and gets a buff for a while from each hit of that element.</summary>
 public abstract class ElementSkin(int element, int buff) : UnitSkill
 {
     public override void InitOK()

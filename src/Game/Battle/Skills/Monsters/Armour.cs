@@ -1,14 +1,14 @@
 namespace Quillmark;
 
-// What a monster's skin, shield or nimbleness takes from the blows it suffers.
+// Skills that reduce or block the damage that a monster takes.
 
-/// <summary>Every hit only scratches it.</summary>
+/// <summary>Every hit takes only one hit point.</summary>
 public sealed class UnitSkill5 : UnitSkill
 {
     public override void InitOK() => On(Ev.SufferDamageNum, static (_, _, amount) => amount - 1);
 }
 
-/// <summary>Takes a share from the hits that it is made against.</summary>
+/// <summary>Reduces the damage of certain hits.</summary>
 public abstract class Armour(string sign, Func<DamagePackage, bool> against) : UnitSkill
 {
     protected override string Sign => sign;
@@ -16,8 +16,9 @@ public abstract class Armour(string sign, Func<DamagePackage, bool> against) : U
     public override void InitOK() => On(Ev.SufferDamagePct, (hit, _) => against(hit) ? Pct(0) : 0);
 }
 
-/// <summary>A wall of shields against arrows. Bullets stop at it, too.</summary>
-public sealed class UnitSkill9() : Armour("Way_noarrows", static hit => hit.damageSource == DamageSource.Attack && (hit.damageTag & DamageTag.Far) != 0)
+/// <summary>Reduces the damage of ranged attacks and stops bullets.</summary>
+public sealed class UnitSkill9()
+    : Armour("Way_noarrows", static hit => hit.damageSource == DamageSource.Attack && (hit.damageTag & DamageTag.Far) != 0)
 {
     public override void InitOK()
     {
@@ -28,7 +29,7 @@ public sealed class UnitSkill9() : Armour("Way_noarrows", static hit => hit.dama
 public sealed class UnitSkill49() : Armour("Way_noblades", static hit => hit.damageType == DamageType.Physics);
 public sealed class UnitSkill99() : Armour("Way_nospells", static hit => hit.damageSource == DamageSource.Skill);
 
-/// <summary>A shell: best from behind, half as good from the side.</summary>
+/// <summary>A shell that reduces the damage of hits from behind and, by another share, from the side.</summary>
 public sealed class UnitSkill27 : UnitSkill
 {
     public override void InitOK() => On(Ev.SufferDamagePct, (hit, _) =>
@@ -40,7 +41,7 @@ public sealed class UnitSkill27 : UnitSkill
         });
 }
 
-/// <summary>Slips away from blades.</summary>
+/// <summary>Some melee hits do nothing.</summary>
 public sealed class UnitSkill43 : UnitSkill
 {
     protected override string Sign => "xiaoguai_GoblinAssassin_ningfeng";
@@ -53,7 +54,7 @@ public sealed class UnitSkill43 : UnitSkill
     });
 }
 
-/// <summary>Blades and arrows often do nothing to it.</summary>
+/// <summary>Some physical hits do nothing.</summary>
 public sealed class UnitSkill76 : UnitSkill
 {
     public override void InitOK() => On(Ev.BeforeSufferDamage, (hit, guard) =>
@@ -63,7 +64,7 @@ public sealed class UnitSkill76 : UnitSkill
     });
 }
 
-/// <summary>The first skills do nothing to it.</summary>
+/// <summary>The first hits by skills do nothing.</summary>
 public sealed class UnitSkill100 : UnitSkill
 {
     int left;
@@ -81,7 +82,7 @@ public sealed class UnitSkill100 : UnitSkill
     }
 }
 
-/// <summary>A wall of hits that it doesn't feel. Each takes one stone from it.</summary>
+/// <summary>A shield that blocks a number of hits.</summary>
 public sealed class UnitSkill9513 : UnitSkill
 {
     int remainCount;
@@ -113,7 +114,7 @@ public sealed class UnitSkill9513 : UnitSkill
     }
 }
 
-/// <summary>From afar it is hard to hit: many a hit does nothing while no enemy stands next to it.</summary>
+/// <summary>Some hits do nothing while no enemy stands next to the owner.</summary>
 public sealed class UnitSkill107 : UnitSkill
 {
     long lookedAt;
@@ -128,7 +129,7 @@ public sealed class UnitSkill107 : UnitSkill
     });
 }
 
-/// <summary>No hit that a shield meets takes any of its life.</summary>
+/// <summary>While the owner has a shield, no hit takes hit points, not even the one that breaks it.</summary>
 public sealed class UnitSkill108 : UnitSkill
 {
     double? kept;
@@ -145,8 +146,8 @@ public sealed class UnitSkill108 : UnitSkill
 }
 
 /// <summary>
-/// Behind its shield it is slow and hard to hurt, and arrows stop at it: each costs one charge. With the last one the shield breaks, its bearer reels, and
-/// after a while lifts it again.
+/// While the shield is up, the owner is slower and takes less damage, and ranged attacks only cost charges. Without charges the shield
+/// breaks and the owner is stunned; after a while it is up again.
 /// </summary>
 public abstract class ShieldStance : UnitSkill
 {
@@ -207,7 +208,7 @@ public abstract class ShieldStance : UnitSkill
 public sealed class UnitSkill16 : ShieldStance;
 public sealed class UnitSkill2008 : ShieldStance;
 
-/// <summary>Who has lost his shield once fights without it: nimble and fierce.</summary>
+/// <summary>Gives the owner two skills for fighting without a shield when that of UnitSkill16 first breaks.</summary>
 public sealed class UnitSkill38 : UnitSkill
 {
     public override void InitOK()

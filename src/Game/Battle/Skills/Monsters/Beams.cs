@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Machines and giants that gather force for a while.
+// Attacks of machines and giants that charge for a while.
 
-/// <summary>Then a ray burns the line ahead of them.</summary>
+/// <summary>After a charge time, hits all enemies in a line ahead.</summary>
 public abstract class Beam(string charge, string blast, float end) : SkillEffect
 {
     protected override Targets Struck => Enemies.WithWalls.InStrip(halfWidth: Sec(2), length: 100f);
@@ -25,7 +25,7 @@ public abstract class Beam(string charge, string blast, float end) : SkillEffect
         yield return Then(end);
     }
 
-    /// <summary>What it does besides.</summary>
+    /// <summary>Adds effects besides the damage.</summary>
     protected virtual void Blast() { }
 }
 public sealed class SkillEffect83() : Beam("xiaoguai_AncientGuardS_Skill01", "xiaoguai_AncientGuardS_Skill01_1", end: 0.66f);
@@ -33,7 +33,7 @@ public sealed class SkillEffect84() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_S
 
 public sealed class SkillEffect85() : Beam("xiaoguai_CannonS_Skill01", "xiaoguai_CannonS_Skill01_1", end: 0.66f);
 
-/// <summary>Then a blow shakes their target and all beside it, and leaves two curses.</summary>
+/// <summary>After a charge time, hits the target and all units next to it, and gives each of them two buffs.</summary>
 public abstract class HeavyBlow(string blow, float end) : SkillEffect
 {
     const float Swing = 0.26f, Reach = 5f;

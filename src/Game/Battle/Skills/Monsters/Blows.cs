@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Monsters whose own hits do more than hurt.
+// Monsters whose hits do more than damage.
 
-/// <summary>Its attacks carry something.</summary>
+/// <summary>Attacks give their target a buff.</summary>
 public sealed class UnitSkill22 : UnitSkill
 {
     public override void InitOK() => On(Ev.Attack, (package, _) =>
@@ -12,7 +12,7 @@ public sealed class UnitSkill22 : UnitSkill
     });
 }
 
-/// <summary>Whom it has hit suffers from something.</summary>
+/// <summary>Gives a buff to each unit that a hit has damaged.</summary>
 public abstract class Sting : UnitSkill
 {
     public override void InitOK() => On(Ev.AfterCauseDamage, (hit, victim, dealt) =>
@@ -37,7 +37,7 @@ public sealed class UnitSkill103 : Sting
     protected override SingleBuff Venom => Buff(Int(0)).For(Sec(1));
 }
 
-/// <summary>Only who dodges is spared.</summary>
+/// <summary>Works with every hit that isn't dodged, even if it deals no damage.</summary>
 public abstract class SureSting : Sting
 {
     protected override SingleBuff Venom => Buff(Int(1)).Layers(Int(0));
@@ -47,7 +47,7 @@ public sealed class UnitSkill90 : SureSting;
 public sealed class UnitSkill91 : SureSting;
 public sealed class UnitSkill92 : SureSting;
 
-/// <summary>The more marks of its hits one has, the more the next one hurts.</summary>
+/// <summary>Each hit adds a mark to its target and deals more damage for each mark there.</summary>
 public sealed class UnitSkill28 : UnitSkill
 {
     const int Mark = 1028;
@@ -59,7 +59,7 @@ public sealed class UnitSkill28 : UnitSkill
     });
 }
 
-/// <summary>Who has so many of these marks is finished for good.</summary>
+/// <summary>Kills a target that has enough marks of UnitSkill28; it can't be revived.</summary>
 public sealed class UnitSkill112 : UnitSkill
 {
     const int Mark = 1028;
@@ -73,7 +73,7 @@ public sealed class UnitSkill112 : UnitSkill
     });
 }
 
-/// <summary>Gives one of its other skills for a single mighty blow.</summary>
+/// <summary>Spends one of the owner's other skills on a single stronger attack.</summary>
 public sealed class UnitSkill33 : UnitSkill
 {
     public override void InitOK() => On(Ev.Attack, (package, _) =>
@@ -86,7 +86,7 @@ public sealed class UnitSkill33 : UnitSkill
     });
 }
 
-/// <summary>Its hits tear all blessings off.</summary>
+/// <summary>Hits remove all positive buffs of their target.</summary>
 public sealed class UnitSkill42 : UnitSkill
 {
     public override void InitOK() => On(Ev.AfterCauseDamage, (hit, victim, _) =>
@@ -96,7 +96,7 @@ public sealed class UnitSkill42 : UnitSkill
     });
 }
 
-/// <summary>Finds the weak spot of whoever is poisoned.</summary>
+/// <summary>Attacks on poisoned targets are far more often critical.</summary>
 public sealed class UnitSkill58 : UnitSkill
 {
     const int Poison = 57;
@@ -108,13 +108,13 @@ public sealed class UnitSkill58 : UnitSkill
     });
 }
 
-/// <summary>Whom it kills can be called back once, and never again.</summary>
+/// <summary>A unit that the owner kills can be revived this time, but never again.</summary>
 public sealed class UnitSkill56 : UnitSkill
 {
     public override void InitOK() => On(Ev.Kill, static (_, victim) => victim.events.On(Ev.CantReborn, static _ => true));
 }
 
-/// <summary>Feeds on an enemy hero's death, and he can't be called back.</summary>
+/// <summary>Each death of an enemy hero strengthens the owner, and the hero can't be revived.</summary>
 public sealed class UnitSkill110 : UnitSkill
 {
     public override void InitOK() => On(Battle.events, Ev.UnitDead, dead =>
@@ -141,7 +141,7 @@ public abstract class Feast : UnitSkill
 }
 public sealed class UnitSkill104 : Feast;
 
-/// <summary>Throws back whom it hits, and tears down a wall with one blow.</summary>
+/// <summary>Hits push their target back and destroy a wall at once.</summary>
 public sealed class UnitSkill94 : UnitSkill
 {
     public override void InitOK() => On(Ev.AfterCauseDamage, (_, victim, dealt) =>
@@ -178,7 +178,7 @@ public sealed class UnitSkill75 : UnitSkill
     }
 }
 
-/// <summary>Each attack hits everybody near it.</summary>
+/// <summary>Each attack also hits the other enemies near the owner.</summary>
 public sealed class UnitSkill81 : UnitSkill
 {
     public override void InitOK() => On(Ev.Attack, (_, target) =>
@@ -188,14 +188,14 @@ public sealed class UnitSkill81 : UnitSkill
     });
 }
 
-/// <summary>Hurts more for each kind of evil that is on its victim.</summary>
+/// <summary>Deals more damage for each kind of negative buff on the target.</summary>
 public sealed class UnitSkill95 : UnitSkill
 {
     public override void InitOK() => On(Ev.CauseDamagePct, (_, victim) => Pct(0) * victim.Unit.buffManager.buffList
         .Where(static buff => buff.tag == BuffTag.Negative).DistinctBy(static buff => buff.buffID).Count());
 }
 
-/// <summary>Three axes that never miss the weak spot.</summary>
+/// <summary>The first three attacks are always critical.</summary>
 public sealed class UnitSkill98 : UnitSkill
 {
     int left = 3;
@@ -215,7 +215,7 @@ public sealed class UnitSkill98 : UnitSkill
     }
 }
 
-/// <summary>Hurts the element that follows on its own, and withstands it.</summary>
+/// <summary>Deals more damage to the partner of the owner's element, and takes less from it.</summary>
 public sealed class UnitSkill126 : UnitSkill
 {
     public override void InitOK()

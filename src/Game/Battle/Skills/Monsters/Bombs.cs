@@ -41,7 +41,7 @@ public abstract class Bomb(string blast) : UnitSkill
 
     protected virtual void Burst()
     {
-        // One blast for all: a weak spot that it finds in one counts for those after him.
+        // One package for all targets: once it is critical for one of them, it stays so for the rest.
         var hit = Blast();
         foreach (var enemy in Enemies.Within(Radius))
             BattleCore.HandlePackage(enemy, hit);
@@ -57,7 +57,7 @@ public abstract class Bomb(string blast) : UnitSkill
 public sealed class UnitSkill4() : Bomb("baozibaozha");
 public sealed class UnitSkill88() : Bomb("baozibaozha_8");
 
-/// <summary>A mine on legs. No wall is safe from it.</summary>
+/// <summary>A mine whose blast damages every wall in reach.</summary>
 public sealed class UnitSkill106() : Bomb("xiaoguai_SpiderMines_skill01")
 {
     protected override string Sign => "xiaoguai_SpiderMines_beidong";

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Wounded, it draws breath twice: again as soon as it has recovered.</summary>
+/// <summary>Below half of its hit points the beast breathes twice, the second time right after it has recovered.</summary>
 public sealed class UnitSkill9406 : UnitSkill
 {
     const double Wounded = 0.5;
@@ -21,7 +21,7 @@ public sealed class UnitSkill9406 : UnitSkill
         master.ConjureSkillMandatory(breath);
     });
 
-    /// <summary>One breath is over.</summary>
+    /// <summary>Ends one breath, and schedules the second if there is one.</summary>
     public void Recover()
     {
         const float recovery = 0.3f;
@@ -32,17 +32,18 @@ public sealed class UnitSkill9406 : UnitSkill
 }
 
 /// <summary>
-/// A card that the player uses while the beast breathes in chokes it, whomever it meets, and every blow does more for a while. Else it blows the heroes
-/// away, and a good part of the wall.
+/// Any card that the player uses while the beast breathes in stops it: the beast is stunned and takes more damage. Otherwise the breath
+/// pushes the heroes back and damages the wall.
 /// </summary>
 public class SkillEffect9406() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_Skill02_1", end: 1f)
 {
     const int OfWall = 3;
 
-    /// <summary>It is time for the card.</summary>
+    /// <summary>Whether this is a good moment for the player's card.</summary>
     public virtual bool IsRipe => true;
 
-    public override string? Advice => Sibling<UnitSkill9406>() is not { BreathesTwice: true } breaths ? null : breaths.IsSecond ? "breathesAgain" : "breathesTwice";
+    public override string? Advice => Sibling<UnitSkill9406>() is not { BreathesTwice: true } breaths ? null
+        : breaths.IsSecond ? "breathesAgain" : "breathesTwice";
 
     public override void StartUp()
     {
@@ -54,10 +55,10 @@ public class SkillEffect9406() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_Skill0
         base.StartUp();
     }
 
-    /// <summary>The card sticks between its teeth as long as it stands open.</summary>
+    /// <summary>Shows the card in the beast's mouth for as long as the beast is stunned.</summary>
     protected virtual void Choke() => master.modelPoints?.Actor.Mouthful = ("mouth.magic", Stop());
 
-    /// <summary>For so many seconds.</summary>
+    /// <summary>Cancels the breath and stuns the beast; returns for how many seconds.</summary>
     protected float Stop()
     {
         const float shortly = 2.5f;
@@ -84,7 +85,7 @@ public class SkillEffect9406() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_Skill0
     }
 }
 
-/// <summary>This one swells as it does so: the longer the player dares to wait, the harder his card bursts it.</summary>
+/// <summary>The beast swells while it breathes in: the later the player's card stops it, the more damage the card deals.</summary>
 public sealed class SkillEffect9407 : SkillEffect9406
 {
     const int OfLife = 4;
@@ -93,7 +94,7 @@ public sealed class SkillEffect9407 : SkillEffect9406
 
     public override bool IsRipe => Fullness > 0.75f;
 
-    /// <summary>Early enough for whoever reads it first.</summary>
+    /// <summary>Begins before IsRipe, so that there is time to read it.</summary>
     public override string? Advice => Fullness > 0.5f ? "breathFull" : base.Advice;
 
     protected override void Choke()

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Those who call others as long as they live.
+// Monsters that keep summoning units as long as they live.
 
-/// <summary>One of several kinds through each of the four rear gates.</summary>
+/// <summary>Summons a unit of a random kind at each of the four rear gates.</summary>
 public abstract class GateCaller() : Pulse(secondsAt: 0)
 {
     const int FirstGate = 6, Gates = 4;
@@ -25,14 +25,14 @@ public abstract class GateCaller() : Pulse(secondsAt: 0)
 }
 public sealed class UnitSkill3010 : GateCaller;
 
-/// <summary>They come out of the fire, with a blast.</summary>
+/// <summary>The units enter with an explosion.</summary>
 public sealed class UnitSkill3011 : GateCaller
 {
     protected override void Prepare(UnitData data) => data.debutSkill = BattleCore.GetSkillData(1009, 1);
     protected override void Welcome(BattleUnit unit) => Show("BOSS_TheCoreOfTheFlame_skill01", unit);
 }
 
-/// <summary>A ring around itself.</summary>
+/// <summary>Summons units in a ring around the owner.</summary>
 public sealed class UnitSkill3024() : Pulse(secondsAt: 2)
 {
     public override void DoEffect()
@@ -45,7 +45,7 @@ public sealed class UnitSkill3024() : Pulse(secondsAt: 2)
     }
 }
 
-/// <summary>Keeps a guard on both flanks of the place where it came, and fills the gaps.</summary>
+/// <summary>Keeps guards on both sides of the place where the owner entered, and replaces those that have died.</summary>
 public sealed class UnitSkill3032() : Pulse(secondsAt: 0)
 {
     readonly List<BattleUnit> left = [], right = [];
@@ -73,7 +73,7 @@ public sealed class UnitSkill3032() : Pulse(secondsAt: 0)
     }
 }
 
-/// <summary>Badly wounded it takes to the air, and its great cast is ready at once.</summary>
+/// <summary>At low hit points the owner takes off, and SkillEffect3059 is ready at once.</summary>
 public sealed class UnitSkill3058 : UnitSkill
 {
     public override void InitOK() => On(Ev.AfterSufferDamage, (_, _, _) =>

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Monsters that gather force: in hiding, on the run, or straight at the wall.
+// Monsters that prepare their attack: in hiding, at a gallop, or in a charge at the wall.
 
-/// <summary>Unseen and slow until it strikes. An arrow that finds it gives it away, too.</summary>
+/// <summary>Invisible and slower until the first attack, which is stronger. A bullet that hits the owner reveals him, too.</summary>
 public sealed class UnitSkill18 : UnitSkill
 {
     public bool effectExist = true;
@@ -27,7 +27,7 @@ public sealed class UnitSkill18 : UnitSkill
     public void ReSneak() => effectExist = true;
 }
 
-/// <summary>While hidden, many a hit goes past it.</summary>
+/// <summary>Some hits do nothing while UnitSkill18 hides the owner.</summary>
 public sealed class UnitSkill59 : UnitSkill
 {
     bool isHidden;
@@ -48,7 +48,7 @@ public sealed class UnitSkill59 : UnitSkill
     }
 }
 
-/// <summary>Each second at a gallop makes it faster and its next blow stronger, four times.</summary>
+/// <summary>Each second at a gallop makes the owner faster and his next attack stronger, up to four times.</summary>
 public sealed class UnitSkill19 : UnitSkill
 {
     const int Most = 4;
@@ -75,7 +75,7 @@ public sealed class UnitSkill19 : UnitSkill
         });
     }
 
-    /// <summary>-1 for as many as it can have.</summary>
+    /// <summary>Adds layers; -1 adds as many as there can be.</summary>
     public void AddLayer(int layer) => layers = layer == -1 ? Most : Math.Min(Most, layers + layer);
 
     void Gallop()
@@ -96,10 +96,10 @@ public sealed class UnitSkill19 : UnitSkill
     void Slow() => (layers, galloped) = (0, 0f);
 }
 
-/// <summary>Runs at the wall and minds nobody; at the end of the run it casts.</summary>
+/// <summary>Runs at the wall without fighting anybody on the way, and then casts a skill.</summary>
 public abstract class Charge(int follower) : UnitSkill
 {
-    /// <summary>It runs.</summary>
+    /// <summary>Whether the charge is still on.</summary>
     public bool active = true;
 
     public override void InitOK()
@@ -125,7 +125,7 @@ public abstract class Charge(int follower) : UnitSkill
     }
 }
 
-/// <summary>Until it has crossed the middle of the field. A stun stops it, and then there is no cast.</summary>
+/// <summary>Charges until it has crossed the middle of the field. A stun ends the charge without the cast.</summary>
 public sealed class UnitSkill1003() : Charge(follower: 131)
 {
     public override void InitOK()
@@ -143,7 +143,7 @@ public sealed class UnitSkill1003() : Charge(follower: 131)
     }
 }
 
-/// <summary>Until its first attack.</summary>
+/// <summary>Charges until its first attack.</summary>
 public sealed class UnitSkill1004() : Charge(follower: 1007)
 {
     protected override void Watch()
@@ -153,7 +153,7 @@ public sealed class UnitSkill1004() : Charge(follower: 1007)
     }
 }
 
-/// <summary>Never stops, can't be moved, and its blows shake all who stand near.</summary>
+/// <summary>Never stops charging and can't be pushed; its attacks also hit the units around their target.</summary>
 public sealed class UnitSkill1006 : UnitSkill
 {
     public override void InitOK()

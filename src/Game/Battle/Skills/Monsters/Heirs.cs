@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Monsters that leave others behind: when they fall, when they kill, or when their time has come.
+// Monsters that leave other units behind when they die or kill, or that turn into another unit after a while.
 
-/// <summary>Another stands up where it falls, and has its treasure.</summary>
+/// <summary>Summons another unit where the owner dies, which takes over his drops.</summary>
 public abstract class Heir : UnitSkill
 {
     public override void InitOK() => On(Ev.Dead, () =>
@@ -19,7 +19,7 @@ public sealed class UnitSkill67 : Heir;
 public sealed class UnitSkill68 : Heir;
 public sealed class UnitSkill71 : Heir;
 
-/// <summary>After a time it turns into something else. Others can hasten that.</summary>
+/// <summary>Turns into another unit after a time, which other skills can shorten.</summary>
 public abstract class Changeling : UnitSkill
 {
     static readonly int[] heirs = [44, 45, 67, 68, 71];
@@ -28,7 +28,7 @@ public abstract class Changeling : UnitSkill
 
     protected override string Sign => "Way_change";
 
-    /// <summary>Whether it counts no more than before on the way to the boss.</summary>
+    /// <summary>Whether the new unit gives as much stage progress as the old one.</summary>
     protected virtual bool KeepsWorth => false;
 
     public override void InitOK()
@@ -47,7 +47,7 @@ public abstract class Changeling : UnitSkill
             Transfer();
     }
 
-    /// <summary>Two of them heed whoever drives them on.</summary>
+    /// <summary>Shortens the time until a unit changes, if it has UnitSkill46 or UnitSkill47.</summary>
     public static void Hasten(BattleUnit unit, float seconds)
     {
         unit.GetUnitSkill<UnitSkill46>()?.ReduceRestTime(seconds);
@@ -71,13 +71,13 @@ public sealed class UnitSkill69 : Changeling;
 public sealed class UnitSkill70 : Changeling;
 public sealed class UnitSkill72 : Changeling;
 
-/// <summary>A half that grows whole again.</summary>
+/// <summary>Half of a monster, which turns into a whole one again.</summary>
 public sealed class UnitSkill113 : Changeling
 {
     protected override bool KeepsWorth => true;
 }
 
-/// <summary>It bursts: enemies near by suffer, and its own kind changes sooner.</summary>
+/// <summary>Explodes on death: enemies nearby get a buff, and allies that change into another unit do so sooner.</summary>
 public sealed class UnitSkill48 : UnitSkill
 {
     public override void InitOK() => On(Ev.Dead, () =>
@@ -92,7 +92,7 @@ public sealed class UnitSkill48 : UnitSkill
     });
 }
 
-/// <summary>Several burst out of it, ahead of the body.</summary>
+/// <summary>Summons several units ahead of the owner when he dies.</summary>
 public sealed class UnitSkill32 : UnitSkill
 {
     public override void InitOK() => On(Ev.Dead, () =>
@@ -103,7 +103,7 @@ public sealed class UnitSkill32 : UnitSkill
     });
 }
 
-/// <summary>Whom it kills rises for its own side.</summary>
+/// <summary>Summons units for the owner's side where he kills somebody.</summary>
 public sealed class UnitSkill55 : UnitSkill
 {
     public override void InitOK() => On(Ev.Kill, (_, victim) =>
@@ -116,7 +116,7 @@ public sealed class UnitSkill55 : UnitSkill
     });
 }
 
-/// <summary>Something else is there at once, where it fell and as it looked.</summary>
+/// <summary>Leaves another unit where the owner dies, with the same facing.</summary>
 public abstract class Remains : UnitSkill
 {
     public override void InitOK() => On(Ev.Dead, () =>
@@ -136,7 +136,7 @@ public sealed class UnitSkill3021 : Remains
     protected override void Leave(BattleUnit left) => left.unitType = UnitType.Building;
 }
 
-/// <summary>A crowd comes out of it.</summary>
+/// <summary>Summons a group of units when the owner dies.</summary>
 public sealed class UnitSkill3012 : UnitSkill
 {
     public override void InitOK() => On(Ev.Dead, () =>

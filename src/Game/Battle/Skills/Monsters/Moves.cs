@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Monsters that fight in turns, run, leap and vanish.
+// Monsters with alternating strikes, and those that roll, dash or teleport.
 
-/// <summary>Two strikes that follow each other: each hands over to its partner.</summary>
+/// <summary>One of two alternating strikes: each cast replaces the skill by its partner.</summary>
 public abstract class TurnStrike(int partner, int slot, float hit, float end, string particle) : StrikeCast(slot, hit, end)
 {
     public override bool CanUse() => IsAttacking;
@@ -39,10 +39,10 @@ public sealed class SkillEffect225() : TurnStrike(partner: 224, slot: 2, hit: 0.
     protected override Targets Struck => Enemies.WithWalls.OffWall.InSector(10f, angle: 180f);
 }
 
-/// <summary>Rolls at the enemy's wall and shoves aside whoever is in its way, friends, too. Some are dizzy from it for a while.</summary>
+/// <summary>Rolls toward the enemy's wall, and hits and pushes aside all units in the way. Some casters are stunned then.</summary>
 public sealed class SkillEffect26 : SkillEffect
 {
-    /// <summary>He looks aside while he rolls.</summary>
+    /// <summary>The path to the wall; the caster himself faces sideways while he rolls.</summary>
     protected override Targets Struck => Battle.GetWall(master.enemyCamp) == null ? default
         : Everyone.InMarker(MarkerType.Direction, Battle.GetTheWallPos(master, master.enemyCamp), master.bodyRadius, length: 100f);
 
@@ -76,7 +76,7 @@ public sealed class SkillEffect26 : SkillEffect
     }
 }
 
-/// <summary>The bear rises when its run is over.</summary>
+/// <summary>The bear stands up when its charge is over.</summary>
 public sealed class SkillEffect131 : SkillEffect
 {
     public override bool CanUse() => Sibling<UnitSkill13>() is { state: 1 } && Sibling<UnitSkill1003>() is { active: false };
@@ -90,7 +90,7 @@ public sealed class SkillEffect131 : SkillEffect
     }
 }
 
-/// <summary>Gone, and there again near the place where it came. Nothing hurts it meanwhile.</summary>
+/// <summary>The caster vanishes and reappears near the place where he entered the field. Meanwhile he is invulnerable.</summary>
 public sealed class SkillEffect210027 : SkillEffect
 {
     protected override Steps Act()
@@ -109,13 +109,13 @@ public sealed class SkillEffect210027 : SkillEffect
         (master.transform.position, master.transform.localScale) = (goal, size);
     }
 
-    /// <summary>Whatever it does, it goes on with it.</summary>
+    /// <summary>Ends the effect without touching the caster's state: he may be doing something else by now.</summary>
     protected override void Finish() => RemoveSelf();
 
     void Puff(string particle, Vector3 place, Vector3 size) => Show(particle, place).gameObject.Transform.LocalScale = size;
 }
 
-/// <summary>Aims at an enemy for a while, dashes there and strikes the place, whoever stands there by then.</summary>
+/// <summary>Marks the place of a random enemy, dashes there and hits the enemies that are there by then.</summary>
 public sealed class SkillEffect211024 : SkillEffect
 {
     const float DashTime = 0.5f;
@@ -125,7 +125,7 @@ public sealed class SkillEffect211024 : SkillEffect
         Play(1);
         if (Enemies.WithWalls.WithComing.Random() is not { } enemy)
             yield break;
-        // A hero on the wall is above it, and nothing brings a boss down again.
+        // A hero on the wall stands higher, and nothing would bring the boss down again.
         var goal = enemy.position with { Y = master.position.Y };
         Face(enemy);
         var speed = Space.Length(goal - master.position) / DashTime;

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Those around whom something happens again and again, as long as they live.
+// Skills that take effect again and again, as long as their owner lives.
 
-/// <summary>Every so many seconds, but not at once.</summary>
+/// <summary>Takes effect at a fixed interval, for the first time after one interval.</summary>
 public abstract class Pulse(int secondsAt) : UnitSkill
 {
     protected Interval pause;
@@ -20,7 +20,7 @@ public abstract class Pulse(int secondsAt) : UnitSkill
     public abstract void DoEffect();
 }
 
-/// <summary>A ring of fire.</summary>
+/// <summary>A ring of fire that hits the enemies near the owner.</summary>
 public sealed class UnitSkill2028() : Pulse(secondsAt: 0)
 {
     public override void DoEffect()
@@ -31,7 +31,7 @@ public sealed class UnitSkill2028() : Pulse(secondsAt: 0)
     }
 }
 
-/// <summary>A nightmare that drains all enemies, wherever they are. No shield helps.</summary>
+/// <summary>Takes a share of all enemies' hit points, past their shields.</summary>
 public sealed class UnitSkill2045() : Pulse(secondsAt: 1)
 {
     public override void DoEffect()
@@ -42,7 +42,7 @@ public sealed class UnitSkill2045() : Pulse(secondsAt: 1)
     }
 }
 
-/// <summary>The area is always to be seen.</summary>
+/// <summary>A pulse whose area is always shown.</summary>
 public abstract class Field(string particle) : Pulse(secondsAt: 0)
 {
     protected const float Radius = 5f;
@@ -67,7 +67,7 @@ public sealed class UnitSkill82() : Field("BOSS_MechanicalBeasts_beidong")
     }
 }
 
-/// <summary>Harms its enemies and hastens the change of its own kind.</summary>
+/// <summary>Hits the enemies in the area, and makes allies with UnitSkill46 change sooner.</summary>
 public sealed class UnitSkill2037() : Field("BOSS_RollerCompactor_guanghuan")
 {
     public override void DoEffect()
@@ -83,7 +83,7 @@ public sealed class UnitSkill2037() : Field("BOSS_RollerCompactor_guanghuan")
     }
 }
 
-/// <summary>Its fire breaks out whenever it has lost so much life, and when it dies.</summary>
+/// <summary>Explodes each time the owner has lost a certain share of his hit points, and when he dies.</summary>
 public sealed class UnitSkill2074 : UnitSkill
 {
     double lastLife = 1;
@@ -116,9 +116,7 @@ public sealed class UnitSkill2074 : UnitSkill
     }
 }
 
-/// <summary>
-/// Enemies near it are under a curse. One who has it from somebody else, or has got rid of it, is spared until he comes anew.
-/// </summary>
+/// <summary>Curses the enemies near the owner. One who has got rid of the curse isn't cursed again before he comes back.</summary>
 public sealed class UnitSkill65 : UnitSkill
 {
     readonly Dictionary<BattleUnit, SingleBuff> cursed = [];

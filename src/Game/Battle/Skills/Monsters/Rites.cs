@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Casts that bring others in through the gates of the field, in rings and in ranks.
+// Casts that summon units at the field's gates, in rings or in ranks.
 
-/// <summary>Through certain gates in turn.</summary>
+/// <summary>Summons units at several gates in turn.</summary>
 public abstract class CallAtGates(int slot, float call, float end, int first, int gates, Arrival how) : CallCast(slot, call, end, how)
 {
     protected virtual int GateOf(int index) => first + index % gates;
@@ -11,7 +11,7 @@ public abstract class CallAtGates(int slot, float call, float end, int first, in
     protected override Quaternion? Facing(int index) => Gate(GateOf(index)).Rotation;
 }
 
-/// <summary>They come as wild as they can get.</summary>
+/// <summary>The summoned units start with all layers of UnitSkill14.</summary>
 public sealed class SkillEffect3002() : CallAtGates(slot: 2, call: 1f, end: 1.33f, first: 0, gates: 3, Arrival.Silent)
 {
     protected override void Begin() => ShowCast("BOSS_LizardmanShamanElders_Skill01");
@@ -23,7 +23,7 @@ public sealed class SkillEffect3020() : CallAtGates(slot: 2, call: 1f, end: 1.33
     protected override void Welcome(BattleUnit unit) => ShowHit(Smoke, unit.position);
 }
 
-/// <summary>Calls others, and hides.</summary>
+/// <summary>Summons units at the front gates and hides the caster.</summary>
 public sealed class SkillEffect3008() : CallAtGates(slot: 1, call: 0.4f, end: 1f, first: 0, gates: 3, Arrival.Entering)
 {
     const int Hiding = 18;
@@ -32,7 +32,7 @@ public sealed class SkillEffect3008() : CallAtGates(slot: 1, call: 0.4f, end: 1f
     protected override void Close() => master.AddSkill(Hiding, 1);
 }
 
-/// <summary>Calls others, and hides behind one of them.</summary>
+/// <summary>Summons units at the rear gates and hides the caster behind one of them.</summary>
 public sealed class SkillEffect3009 : SkillEffect
 {
     const int FirstGate = 6, Gates = 4, Hiding = 18;
@@ -60,7 +60,7 @@ public sealed class SkillEffect3009 : SkillEffect
     }
 }
 
-/// <summary>A ring around the caster.</summary>
+/// <summary>Summons units in a ring around the caster.</summary>
 public abstract class CallRing(int slot, float call, float end, float radius = 5f, string smoke = "BOSS_Lich_Skill02",
     Arrival how = Arrival.Silent)
     : CallCast(slot, call, end, how | Arrival.Entering | Arrival.Counting, smoke)
@@ -68,7 +68,7 @@ public abstract class CallRing(int slot, float call, float end, float radius = 5
     protected override Vector3 Place(int index) => Around(index, Count, radius);
 }
 
-/// <summary>Of two kinds, as luck will have it.</summary>
+/// <summary>Summons units of two kinds at random.</summary>
 public abstract class CallRingOfTwo(int slot, float call, float end) : CallRing(slot, call, end)
 {
     protected override int Count => Int(0);
@@ -84,7 +84,7 @@ public sealed class SkillEffect3022() : CallRingOfTwo(slot: 1, call: 0.5f, end: 
 public sealed class SkillEffect3023() : CallRingOfTwo(slot: 1, call: 0.1f, end: 0.25f);
 public sealed class SkillEffect3028() : CallRing(slot: 1, call: 1f, end: 1.5f, smoke: Smoke);
 
-/// <summary>Death comes, and its shadow stays over the field until it dies.</summary>
+/// <summary>Summons a ring of units, and a shadow over the field that stays until the caster dies.</summary>
 public sealed class SkillEffect3025() : CallRing(slot: 3, call: 1f, end: 1.7f, radius: 8f, how: Arrival.Regardless)
 {
     protected override void Land() { }
@@ -95,7 +95,7 @@ public sealed class SkillEffect3025() : CallRing(slot: 3, call: 1f, end: 1.7f, r
         EndWithCaster();
     }
 
-    /// <summary>He is free, but the shadow stays.</summary>
+    /// <summary>Frees the caster, but keeps the effect for its shadow.</summary>
     protected override void Finish()
     {
         Commit();
@@ -103,7 +103,7 @@ public sealed class SkillEffect3025() : CallRing(slot: 3, call: 1f, end: 1.7f, r
     }
 }
 
-/// <summary>In the middle of the field it raises six tombstones, one after another; then the dead rise before all of them.</summary>
+/// <summary>Raises six tombstones around the middle of the field, one after another; then units rise at all of them.</summary>
 public sealed class SkillEffect3026 : SkillEffect
 {
     const int Guard = 515, Armour = 49, Stones = 6;
@@ -138,7 +138,7 @@ public sealed class SkillEffect3026 : SkillEffect
     }
 }
 
-/// <summary>Four ranks.</summary>
+/// <summary>Summons three ranks of units, and more at the caster's sides.</summary>
 public sealed class SkillEffect3034 : SkillEffect
 {
     protected override Steps Act()
@@ -161,7 +161,7 @@ public sealed class SkillEffect3034 : SkillEffect
     }
 }
 
-/// <summary>Two ranks and a guard at his sides, out of bones.</summary>
+/// <summary>Summons two ranks of units, and more at the caster's sides.</summary>
 public sealed class SkillEffect3049 : SkillEffect
 {
     protected override Steps Act()

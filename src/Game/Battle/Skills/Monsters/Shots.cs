@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Casts that send something flying.
+// Casts that shoot a projectile.
 
-/// <summary>A bullet straight ahead.</summary>
+/// <summary>Shoots a bullet straight ahead.</summary>
 public abstract class BulletCast(int slot, float shot, float end) : SkillEffect
 {
     protected override Steps Act()
@@ -23,7 +23,7 @@ public sealed class SkillEffect60() : BulletCast(slot: 1, shot: 0.2f, end: 0.86f
 }
 public sealed class SkillEffect73() : BulletCast(slot: 2, shot: 0.5f, end: 1f);
 
-/// <summary>Only at somebody within reach.</summary>
+/// <summary>Usable only when the target is within reach.</summary>
 public abstract class AimedBullet(int slot, float shot, float end, float reach = 0f) : BulletCast(slot, shot, end)
 {
     public override bool CanUse() => HasTargetWithin(reach > 0f ? reach : master.baseAttackRange);
@@ -38,7 +38,7 @@ public sealed class SkillEffect2027() : BulletCast(slot: 2, shot: 1f, end: 1.8f)
     protected override void Begin() => ShowCast("xiaoguai_LizardmanWarlock_Skill01");
 }
 
-/// <summary>A bullet that takes its time, and reaches twice as far.</summary>
+/// <summary>Shoots after a charge time; reaches twice as far as the caster's attacks.</summary>
 public abstract class ChargedBullet(int slot, float shot, float end, string? draw = null) : SkillEffect
 {
     public override bool CanUse() => HasTargetWithin(master.baseAttackRange * 2f);
@@ -59,7 +59,7 @@ public abstract class ChargedBullet(int slot, float shot, float end, string? dra
 public sealed class SkillEffect52() : ChargedBullet(slot: 3, shot: 0.2f, end: 0.86f, draw: "Skill3A");
 public sealed class SkillEffect2070() : ChargedBullet(slot: 6, shot: 0f, end: 0.5f);
 
-/// <summary>In the rhythm of an attack, but always along the field.</summary>
+/// <summary>A bullet with the timing of an attack, but always straight along the field.</summary>
 public abstract class AttackBullet : SkillEffect
 {
     protected override Steps Act()
@@ -77,7 +77,7 @@ public abstract class AttackBullet : SkillEffect
 public sealed class SkillEffect2035 : AttackBullet;
 public sealed class SkillEffect9201 : AttackBullet;
 
-/// <summary>Four bullets, if there is time for them.</summary>
+/// <summary>Shoots up to four bullets, as many as fit into the cast.</summary>
 public sealed class SkillEffect2030 : SkillEffect
 {
     protected override Steps Act()
@@ -96,14 +96,14 @@ public sealed class SkillEffect2030 : SkillEffect
     }
 }
 
-/// <summary>Behind a shield that stops so many hits it shoots without pause. When the shield breaks it reels.</summary>
+/// <summary>Keeps shooting behind a shield that stops a number of hits. When the shield breaks, the caster is stunned.</summary>
 public sealed class SkillEffect2032 : SkillEffect
 {
     const int Nimbleness = 43;
 
     int remainCount;
 
-    /// <summary>At 0 the shield breaks.</summary>
+    /// <summary>Hits that the shield still stops; at 0 it breaks.</summary>
     public int RemainCount
     {
         get => remainCount;
@@ -159,7 +159,7 @@ public sealed class SkillEffect2032 : SkillEffect
     }
 }
 
-/// <summary>A bat for the weakest, or for the wall.</summary>
+/// <summary>Sends a bat to the weakest enemy, or to the wall if there is none.</summary>
 public sealed class SkillEffect2025 : SkillEffect
 {
     BattleUnit? target;
@@ -184,8 +184,9 @@ public sealed class SkillEffect2025 : SkillEffect
     }
 }
 
-/// <summary>Something that follows its target, after a while of preparation. It comes to nothing when the target dies meanwhile.</summary>
-public abstract class ChargedShot(string cast, string bullet, float end, int slot = 1, float shot = 0.2f, float reach = 1f, bool turns = false)
+/// <summary>A homing shot after a charge time. The cast ends if the target dies before the shot.</summary>
+public abstract class ChargedShot(string cast, string bullet, float end, int slot = 1, float shot = 0.2f, float reach = 1f,
+    bool turns = false)
     : SkillEffect
 {
     protected override Targets Struck => Under(master.targetUnit);
@@ -226,7 +227,7 @@ public abstract class ChargedShot(string cast, string bullet, float end, int slo
 public sealed class SkillEffect17()
     : ChargedShot("xiaoguai_LizardmanWarlock_Skill01", "xiaoguai_LizardmanWarlock_Skill01_1", end: 0.86f, reach: 2f);
 
-/// <summary>A shot that carries a curse.</summary>
+/// <summary>A shot that also gives its target a buff.</summary>
 public abstract class CursedShot(string cast, string bullet, bool turns = false) : ChargedShot(cast, bullet, end: 0.8f, turns: turns)
 {
     protected override void Loose(BattleUnit target, string particle, DamagePackage hit)
@@ -238,7 +239,7 @@ public abstract class CursedShot(string cast, string bullet, bool turns = false)
 public sealed class SkillEffect23() : CursedShot("xiaoguai_SwampWitch_Skill01", "xiaoguai_SwampWitch_Skill01_1");
 public sealed class SkillEffect101() : CursedShot("xiaoguai_DwarfMage_Skill01", "xiaoguai_toushishuyao_skill02", turns: true);
 
-/// <summary>A ball of lava that also splashes those around its target.</summary>
+/// <summary>A ball of lava that also hits the units around its target.</summary>
 public sealed class SkillEffect30()
     : ChargedShot("xiaoguai_LizardmanWarlock_Skill01", "xiaoguai_LavaThrower_Skill01", end: 1f, slot: 2, shot: 0.36f, turns: true)
 {

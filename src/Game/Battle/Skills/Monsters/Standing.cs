@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-// What a monster simply is: flying, a building, quick in a pack, steady.
+// Skills that change what a monster is or can do as long as it has them.
 
 public sealed class UnitSkill1 : UnitSkill
 {
@@ -34,7 +34,7 @@ public sealed class UnitSkill2() : StandingBuff(4);
 public sealed class UnitSkill6() : StandingBuff(5);
 public sealed class UnitSkill7() : StandingBuff(7);
 
-/// <summary>On four legs it runs, on two it strikes. Which comes next is decided by its casts.</summary>
+/// <summary>The bear is faster on all fours and stronger on its hind legs. Its casts switch between the two.</summary>
 public sealed class UnitSkill13 : UnitSkill
 {
     const int Running = 1, Upright = 2, UprightSkill = 2003, RunningSkill = 2004;
@@ -65,7 +65,7 @@ public sealed class UnitSkill13 : UnitSkill
     }
 }
 
-/// <summary>Quicker while the pack is large enough.</summary>
+/// <summary>Moves and attacks faster while enough allies are on the field.</summary>
 public sealed class UnitSkill20 : UnitSkill
 {
     bool isPack;
@@ -78,7 +78,7 @@ public sealed class UnitSkill20 : UnitSkill
     }
 }
 
-/// <summary>Storms ahead until it has crossed the middle of the field.</summary>
+/// <summary>Faster until it has crossed the middle of the field.</summary>
 public sealed class UnitSkill21 : UnitSkill
 {
     SingleBuff? rush;

@@ -11,7 +11,7 @@ public sealed class SkillEffect8 : SkillEffect
     }
 }
 
-/// <summary>Grown up, it is another unit, with what the small one carried.</summary>
+/// <summary>Replaces the caster by his grown-up form, which keeps his drops.</summary>
 public abstract class GrowUp : SkillEffect
 {
     public override void StartUp()
@@ -25,7 +25,7 @@ public sealed class SkillEffect12 : GrowUp;
 public sealed class SkillEffect34 : GrowUp;
 public sealed class SkillEffect35 : GrowUp;
 
-/// <summary>Drives on all who grow wild in a fight.</summary>
+/// <summary>Adds layers to UnitSkill14 of all allies.</summary>
 public sealed class SkillEffect15() : StrikeCast(slot: 1, hit: 0.5f, end: 0.86f)
 {
     protected override Targets Struck => Allies;
@@ -35,7 +35,7 @@ public sealed class SkillEffect15() : StrikeCast(slot: 1, hit: 0.5f, end: 0.86f)
     protected override void Hit(BattleUnit ally) => ally.GetUnitSkill<UnitSkill14>()?.TriggerEffect(Int(0));
 }
 
-/// <summary>A lasting gift of magic for those near by.</summary>
+/// <summary>Raises the attack of nearby allies for good.</summary>
 public sealed class SkillEffect36() : StrikeCast(slot: 2, hit: 1f, end: 1.4f)
 {
     protected override Targets Struck => Allies.Within(5f);
@@ -45,7 +45,7 @@ public sealed class SkillEffect36() : StrikeCast(slot: 2, hit: 1f, end: 1.4f)
     protected override void Hit(BattleUnit ally) => Give(ally, Buff(36).For(Endless).Worth(master.MagicPower * Pct(0), Pct(1)));
 }
 
-/// <summary>A lasting shield for himself.</summary>
+/// <summary>Gives the caster a shield that doesn't expire.</summary>
 public sealed class SkillEffect37 : SkillEffect
 {
     protected override Steps Act()
@@ -56,7 +56,7 @@ public sealed class SkillEffect37 : SkillEffect
     }
 }
 
-/// <summary>The unicorn cleanses all who stand beside it.</summary>
+/// <summary>The unicorn removes the negative buffs of allies around it.</summary>
 public sealed class SkillEffect41() : StrikeCast(slot: 1, hit: 0.66f, end: 1f)
 {
     protected override Targets Struck => Allies.InCircle(master.position, 3f);
@@ -78,7 +78,7 @@ public sealed class SkillEffect41() : StrikeCast(slot: 1, hit: 0.66f, end: 1f)
     protected override void Hit(BattleUnit ally) => ally.DispelAllBuffs(BuffTag.Negative);
 }
 
-/// <summary>The god of war challenges all of them.</summary>
+/// <summary>Taunts all enemies.</summary>
 public sealed class SkillEffect87() : StrikeCast(slot: 1, hit: 0.1f, end: 1f)
 {
     protected override Targets Struck => Enemies;
@@ -87,7 +87,7 @@ public sealed class SkillEffect87() : StrikeCast(slot: 1, hit: 0.1f, end: 1f)
     protected override void Hit(BattleUnit enemy) => Give(enemy, Buff(Taunted));
 }
 
-/// <summary>For the one who stands next to him.</summary>
+/// <summary>Raises the attack of the nearest ally.</summary>
 public sealed class SkillEffect102 : SkillEffect
 {
     BattleUnit? friend;

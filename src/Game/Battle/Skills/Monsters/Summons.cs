@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Casts that put others at the caster's side.
+// Casts that summon units near the caster.
 
-/// <summary>To his left and right in turn, farther and farther out.</summary>
+/// <summary>Summons units to the caster's left and right in turn, farther and farther out.</summary>
 public abstract class CallBesides(int slot, float call, float end, float apart = 3f, Arrival how = Arrival.Entering)
     : CallCast(slot, call, end, how, Smoke)
 {
@@ -15,13 +15,13 @@ public sealed class SkillEffect3033() : CallBesides(slot: 2, call: 0.5f, end: 1f
 public sealed class SkillEffect3037() : CallBesides(slot: 2, call: 0.6f, end: 0.83f);
 public sealed class SkillEffect3040() : CallBesides(slot: 4, call: 0.6f, end: 1f);
 
-/// <summary>Only when the last of them are gone.</summary>
+/// <summary>Usable only when no unit of the summoned kind is left.</summary>
 public sealed class SkillEffect3016() : CallBesides(slot: 4, call: 3.5f, end: 3.5f, apart: 5f, Arrival.Entering | Arrival.Regardless)
 {
     public override bool CanUse() => !HasAlly(Int(0));
 }
 
-/// <summary>Once; then another skill takes its place.</summary>
+/// <summary>Summons once, then replaces the skill by another.</summary>
 public abstract class CallOnce() : CallBesides(slot: 1, call: 1f, end: 1.66f)
 {
     protected override void HandOver()
@@ -34,13 +34,13 @@ public sealed class SkillEffect3017 : CallOnce;
 public sealed class SkillEffect3018 : CallOnce;
 public sealed class SkillEffect3019 : CallOnce;
 
-/// <summary>All on one point ahead.</summary>
+/// <summary>Summons all units at one point ahead of the caster.</summary>
 public sealed class SkillEffect3035() : CallCast(slot: 3, call: 0.8f, end: 1f, smoke: Smoke)
 {
     protected override Vector3 Place(int index) => Beside(ahead: 5f);
 }
 
-/// <summary>Of two kinds, as luck will have it.</summary>
+/// <summary>Summons units of two kinds at random.</summary>
 public abstract class CallEither(float call, float end) : CallCast(slot: 1, call, end, smoke: Smoke)
 {
     protected override int Count => Int(0);
@@ -56,7 +56,7 @@ public sealed class SkillEffect40() : CallEither(call: 2f, end: 2.16f)
     protected override void Puff(Vector3 place) => base.Puff(master.position);
 }
 
-/// <summary>A column ahead.</summary>
+/// <summary>Summons units in a column ahead of the caster.</summary>
 public sealed class SkillEffect3001() : CallCast(slot: 1, call: 0.7f, end: 1.66f)
 {
     protected override Vector3 Place(int index) => Beside(ahead: 5f * (index + 1));
@@ -65,7 +65,7 @@ public sealed class SkillEffect3001() : CallCast(slot: 1, call: 0.7f, end: 1.66f
         ShowHit("BOSS_LizardmanShamanElders_Skill02", unit.position, unit.transform.rotation);
 }
 
-/// <summary>Help in a fight, when the enemy is within reach.</summary>
+/// <summary>Usable only while the target is within attack range.</summary>
 public abstract class CallInFight() : CallCast(slot: 2, call: 0.7f, end: 1f)
 {
     public override bool CanUse() => master.targetUnit is { } target && Gap(target) <= master.maxAttackRange;
@@ -74,27 +74,27 @@ public abstract class CallInFight() : CallCast(slot: 2, call: 0.7f, end: 1f)
     protected override void Begin() => ShowHit("xiaoguai_Summoner_Skill01", master.position, master.transform.rotation);
 }
 
-/// <summary>At his right hand.</summary>
+/// <summary>Summons at the caster's right.</summary>
 public sealed class SkillEffect3006 : CallInFight
 {
     protected override Vector3 Place(int index) => Beside(right: 5f);
 }
 
-/// <summary>On all four sides: left, ahead, right, behind.</summary>
+/// <summary>Summons at the caster's left, ahead, right and behind, in turn.</summary>
 public sealed class SkillEffect3007 : CallInFight
 {
     protected override Vector3 Place(int index) =>
         master.transform.TransformPoint(Space.Rotate(Space.AngleAxis(90f * index, Vector3.UnitY), Vector3.UnitX * -5f));
 }
 
-/// <summary>On two points, right and left. They count like any other monster.</summary>
+/// <summary>Summons at two points, right and left. The units' deaths count for the stage's progress.</summary>
 public sealed class SkillEffect3029() : CallCast(slot: 3, call: 1f, end: 1.66f, Arrival.Entering | Arrival.Counting, Smoke)
 {
     protected override Vector3 Place(int index) => Beside(right: index % 2 == 0 ? 5f : -5f);
     protected override Quaternion? Facing(int index) => master.transform.rotation;
 }
 
-/// <summary>A blow to the ground: it hurts, and some rise out of it.</summary>
+/// <summary>Hits the enemies in a circle ahead and summons units there.</summary>
 public sealed class SkillEffect50 : SkillEffect
 {
     protected override Targets Struck => Enemies.InCircle(Beside(ahead: 5f), 5f);
@@ -114,7 +114,7 @@ public sealed class SkillEffect50 : SkillEffect
     }
 }
 
-/// <summary>A listed group at once, in the pattern for its size.</summary>
+/// <summary>Summons all listed groups at once, each in the formation for its size.</summary>
 public sealed class SkillEffect3 : SkillEffect
 {
     public override void StartUp()

@@ -1,11 +1,11 @@
 namespace Quillmark;
 
-/// <summary>Its beams are what the fight in the abyss is about: when one is due it comes, whatever else the beast was at.</summary>
+/// <summary>Forces the beam when it is overdue, so that nothing else the beast does can delay it for long.</summary>
 public sealed class UnitSkill9405 : UnitSkill
 {
     int volleys;
 
-    /// <summary>Each time it burns other lanes.</summary>
+    /// <summary>Returns the number of the next volley, which decides what lanes burn.</summary>
     public int NextVolley() => volleys++;
 
     public override void InitOK() => On(Ev.TimeUpdate, () =>
@@ -20,30 +20,30 @@ public sealed class UnitSkill9405 : UnitSkill
 }
 
 /// <summary>
-/// It leaps back up the field, so that one sees its lanes: one where its prey stands; then three, each where it stands by now; then all of the field but
-/// one. Whom none of them burns has the beast off its balance.
+/// Jumps back up the field and burns marked lanes: one at the prey; then three in a row, each where the prey is by then; then all but one.
+/// If a volley hits nobody, the beast is stunned and takes more damage.
 /// </summary>
 public sealed class SkillEffect9405 : SkillEffect
 {
-    /// <summary>The row's numbers: seconds that a lane glows, what its beam does, and half its width.</summary>
+    /// <summary>Indexes of the skill's arguments: seconds for which a lane is marked, damage in percent, half the lane's width.</summary>
     const int Warned = 0, Harm = 1, HalfWidth = 2;
 
-    /// <summary>Seconds that one sees it burn.</summary>
+    /// <summary>Seconds for which the fire is shown.</summary>
     const float Blaze = 0.5f;
 
-    /// <summary>The first beam of a battle is there to be understood: it glows so many times as long, and does this share of the harm.</summary>
+    /// <summary>Teaches the player: the first volley of a battle warns this many times longer, and deals only Lesson's share.</summary>
     const float Patience = 2.2f;
     const double Lesson = 0.4;
 
     readonly List<(Area Ground, Particle Glow)> lanes = [];
     bool hasBurnt, isFirst;
 
-    /// <summary>The tick in which they burn.</summary>
+    /// <summary>The tick in which the marked lanes burn.</summary>
     int due;
 
     public override bool IsForPlayer => true;
 
-    /// <summary>Where nobody else would burn, as near as can be; null for whoever stands well.</summary>
+    /// <summary>Returns the nearest place outside all lanes; null if the given place is already outside, or if there is none.</summary>
     public Vector3? RefugeFrom(Vector3 place)
     {
         const float step = 0.5f, spare = 0.7f;
@@ -57,12 +57,12 @@ public sealed class SkillEffect9405 : SkillEffect
 
     public override string? Advice => advice;
 
-    /// <summary>First one has to see what is red.</summary>
+    /// <summary>Whether lanes are marked: before that, the advice would make no sense.</summary>
     public override bool IsTold => lanes.Count > 0;
 
     string advice = "beamComes";
 
-    /// <summary>Whoever walks before it carries his wall with him.</summary>
+    /// <summary>The nearest enemy. Walls count, as a commander who moves has his wall with him.</summary>
     BattleUnit? Prey => Enemies.WithWalls.Nearest(master);
 
     public override bool CanUse() => Prey != null;
@@ -120,7 +120,7 @@ public sealed class SkillEffect9405 : SkillEffect
             Glow(prey.position.Z, Sec(HalfWidth));
     }
 
-    /// <summary>The lane that it leaves free is on the other side of the field.</summary>
+    /// <summary>Marks the whole field except one lane on the side away from the prey.</summary>
     void GlowAround(BattleUnit? prey)
     {
         const float aside = 4.5f, beyond = 0.8f;
@@ -141,14 +141,14 @@ public sealed class SkillEffect9405 : SkillEffect
         lanes.Add((ground, glow));
     }
 
-    /// <summary>The player has to answer it: no spell makes it paler.</summary>
+    /// <summary>Keeps other spells from making the particle paler, since the player has to react to it.</summary>
     static Particle Mark(Particle shown)
     {
         shown.Belong(null, 0, isHostile: true, isPlayers: true);
         return shown;
     }
 
-    /// <summary>Only who stands in a lane that is seen: one with a foot's width to spare has stepped out.</summary>
+    /// <summary>Hits the enemies whose position is inside a marked lane; the width of their bodies doesn't count.</summary>
     void Burn()
     {
         foreach (var (ground, glow) in lanes)
@@ -160,7 +160,7 @@ public sealed class SkillEffect9405 : SkillEffect
                 if (ground.Contains((enemy.followUnit ?? enemy).position))
                 {
                     hasBurnt = true;
-                    // It can only be left, not dodged.
+                    // The lane has to be left: the hit itself can't be dodged.
                     var hit = HitOf(Pct(Harm) * (isFirst ? Lesson : 1), 0);
                     hit.ignoreDodge = true;
                     BattleCore.HandlePackage(enemy, hit);
@@ -175,7 +175,7 @@ public sealed class SkillEffect9405 : SkillEffect
         Release();
         Expose(master, id);
         BattleUIManager.Instance?.ShowSkillNameLabel(name, master);
-        // There all guns meet it, also those that fire only ahead.
+        // Marks the place in front of the beast, from which guns that only fire ahead hit it, too.
         if (Battle.GetProtagonist(master.enemyCamp).OrNull() is { } commander)
             Plainly(Show("Beast_Before", commander.theUnit.position with { Z = master.position.Z }, seconds: Buff(id).duration));
     }

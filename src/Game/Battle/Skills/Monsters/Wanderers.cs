@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Strolls about instead of marching on; what its own mind has chosen for the moment doesn't matter then.</summary>
+/// <summary>Walks about instead of marching on, and overrides what the unit's AI has chosen.</summary>
 public abstract class Wanderer : UnitSkill
 {
     const int Walk = 1, Stand = 3;
@@ -19,7 +19,7 @@ public abstract class Wanderer : UnitSkill
     protected void Rest() => master.actionNum = Stand;
 }
 
-/// <summary>Between four points around the middle of the field, or around the place where it came.</summary>
+/// <summary>Walks between four points around the middle of the field, or around the place where the unit entered it.</summary>
 public abstract class CornerWanderer : Wanderer
 {
     readonly Vector3[] corners = new Vector3[4];
@@ -37,7 +37,7 @@ public abstract class CornerWanderer : Wanderer
     public virtual void ReIndex() => goal = corners[Battle.RandomRange(0, corners.Length)];
 }
 
-/// <summary>Restless: soon it wants to be somewhere else.</summary>
+/// <summary>Changes its goal every few seconds.</summary>
 public sealed class UnitSkill11 : CornerWanderer
 {
     const int Cast = 4;
@@ -97,7 +97,7 @@ public sealed class UnitSkill210031 : CornerWanderer
         GoOn();
     }
 
-    /// <summary>At anybody.</summary>
+    /// <summary>Turns the unit to a random enemy.</summary>
     public void LookUnit()
     {
         if (Enemies.WithWalls.WithComing.Random() is { } enemy)
@@ -105,7 +105,7 @@ public sealed class UnitSkill210031 : CornerWanderer
     }
 }
 
-/// <summary>Stands still at first, then runs hither and thither along the edge of the field.</summary>
+/// <summary>Stands still at first, then keeps running to random points at the edge of the field.</summary>
 public sealed class UnitSkill9402 : Wanderer
 {
     float stand, patience;
@@ -142,13 +142,10 @@ public sealed class UnitSkill9402 : Wanderer
     }
 }
 
-/// <summary>
-/// Swoops down, strikes once and flies up again to somewhere before the gun: whoever can only shoot straight ahead has everybody before him
-/// sooner or later.
-/// </summary>
+/// <summary>Swoops down, strikes, and climbs to a place in front of the gun, so that one that only fires ahead can hit it.</summary>
 public sealed class UnitSkill9404 : Wanderer
 {
-    /// <summary>How far before the gun it turns for its next dive, and how far beside.</summary>
+    /// <summary>Where the next dive begins: the least and the largest distance in front of the gun, and the largest beside it.</summary>
     const float Nearest = 11f, Farthest = 17f, Aside = 4f;
 
     bool climbs;
