@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// What comes out of the void.
+// Skills of the monsters from the void.
 
-/// <summary>A whirlpool under one enemy that draws in the others; then a star falls into it. Without enemies it takes the wall.</summary>
+/// <summary>A whirlpool drags the enemies to a random one, and a star falls on them. Without enemies it destroys the wall.</summary>
 public sealed class SkillEffect9512 : SkillEffect
 {
     const float Inner = 10f, Pause = 0.1f, Fall = 0.5f;
@@ -50,9 +50,7 @@ public sealed class SkillEffect9512 : SkillEffect
     Particle ShowStar(Vector3 place) => Show("xiaoguai_VoidDevil_Skill01_1", place);
 }
 
-/// <summary>
-/// The ground is gone: all who fight for the other side die for good, and its commander drives on with what is left of his wall.
-/// </summary>
+/// <summary>Opens the ground: all enemies die for good. Their commander fights on alone, and his wall follows him.</summary>
 public sealed class SkillEffect9514 : SkillEffect
 {
     protected override Steps Act()
@@ -81,7 +79,7 @@ public sealed class SkillEffect9514 : SkillEffect
     {
         if (Battle.groundRender.Exists())
             Util.SetTexture(Battle.groundRender, "Grounds/groundAbyss");
-        // With the ground falls all that was laid on it for a party.
+        // Also removes what lay on the ground for a party.
         (Battle.groundRender as PictureRenderer)?.Party = "";
         if (Battle.wallRender.Exists())
             Battle.wallRender.SceneObject.Active = false;

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Bosses that don't stay dead: something of theirs lives on and is the boss meanwhile. Who destroys it in time has won.
+// Bosses that leave a unit behind when they die, which is the boss meanwhile. They come back unless it is killed in time.
 
-/// <summary>An egg. It hatches with the hit points that it has left, and waits unseen for the next time.</summary>
+/// <summary>Leaves an egg on death, from which the boss hatches with its remaining hit points. It is kept for the next death.</summary>
 public abstract class Egg : UnitSkill
 {
     BattleUnit? egg;
@@ -24,7 +24,7 @@ public abstract class Egg : UnitSkill
         else if (Summon(EggId, master.position, Arrival.Regardless | Arrival.Rewarding, master.transform.rotation,
             change: data =>
             {
-                // Above all she is still the boss.
+                // The egg is still the boss, and has the boss's name.
                 data.name = master.unitName;
                 Fill(data);
             }) is { } laid)
@@ -37,7 +37,7 @@ public abstract class Egg : UnitSkill
         }
         else
             return;
-        // Wherever it lies: it can't come nearer.
+        // Counts as arrived, since an egg can't walk onto the field.
         egg.prepareing = false;
         Battle.ReplaceBoss(egg);
         hatching.Set(Sec(1));
@@ -45,7 +45,7 @@ public abstract class Egg : UnitSkill
 
     void Ripen()
     {
-        // A deadly hit in this very tick has broken it.
+        // A fatal hit in this tick has already broken the egg.
         if (!hatching.Ends() || egg!.deathTrigger)
             return;
         egg.Disappear();
@@ -72,13 +72,13 @@ public sealed class UnitSkill53 : Egg
     protected override int EggId => Int(0);
 }
 
-/// <summary>It falls to pieces that fight on. If one of them lasts long enough, it stands again.</summary>
+/// <summary>Splits into parts that fight on. If one of them lives long enough, the owner is revived.</summary>
 public abstract class Split : UnitSkill
 {
     readonly List<(BattleUnit Unit, IBattleEventSystem Death)> parts = [];
     ActionTI? rebirth;
 
-    /// <summary>Parts that still live.</summary>
+    /// <summary>Number of living parts.</summary>
     protected int left;
 
     public override void InitOK() => On(Ev.Dead, Fall);
@@ -86,12 +86,12 @@ public abstract class Split : UnitSkill
     protected abstract int PartId { get; }
     protected abstract float Wait { get; }
 
-    /// <summary>Into how many it falls this time; 0 for none.</summary>
+    /// <summary>Number of parts for the current death; 0 for none.</summary>
     protected abstract int Pieces { get; }
     protected virtual Arrival How => Arrival.Regardless;
     protected virtual void Weaken(UnitData data) { }
 
-    /// <summary>The share of the hit points with which it returns.</summary>
+    /// <summary>The share of the hit points with which the owner returns.</summary>
     protected virtual double Strength => 1;
     protected virtual void Stand() { }
     protected virtual void Vanish(BattleUnit part) { }
@@ -110,7 +110,7 @@ public abstract class Split : UnitSkill
         rebirth = In(Wait, TimeUpToReborn);
     }
 
-    /// <summary>The first that lives is the boss now.</summary>
+    /// <summary>Makes the first living part the boss.</summary>
     public void ReplaceBoss()
     {
         if (Battle.boss is { IsDead: true } && parts.Find(static part => !part.Unit.IsDead).Unit is { } next)
@@ -146,7 +146,7 @@ public abstract class Split : UnitSkill
     }
 }
 
-/// <summary>Each lost part weakens it for good; what stands up again has a fresh shield.</summary>
+/// <summary>The owner returns with a share of his hit points for each part left, and with a new shield. Lost parts stay lost.</summary>
 public sealed class UnitSkill51 : Split
 {
     const int ShieldSkill = 16;
@@ -172,7 +172,7 @@ public sealed class UnitSkill51 : Split
     protected override void Vanish(BattleUnit part) => Show("xiaoguai_Skeleton_huanhun", part.position);
 }
 
-/// <summary>Its parts are weaker copies of itself.</summary>
+/// <summary>The parts have a share of the owner's own values.</summary>
 public sealed class UnitSkill3048 : Split
 {
     protected override int PartId => Int(0);

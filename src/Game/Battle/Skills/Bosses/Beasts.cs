@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// The first bosses: boar, wolf, bear, lizards and what lives in the woods with them.
+// Skills of the first bosses: boar, wolf, bear, lizards and forest spirits.
 
-/// <summary>The boar stamps: all around it are struck and slowed.</summary>
+/// <summary>The boar stamps: hits and slows the enemies around it.</summary>
 public sealed class SkillEffect2001() : StrikeCast(slot: 2, hit: 0.22f, end: 1f)
 {
     protected override Targets Struck => Enemies.Within(Sec(0));
@@ -20,7 +20,7 @@ public sealed class SkillEffect2001() : StrikeCast(slot: 2, hit: 0.22f, end: 1f)
     }
 }
 
-/// <summary>The wolf leaps at the weakest, pins it down, and can't let go.</summary>
+/// <summary>The wolf leaps at the weakest enemy and stuns him, and has to attack him for as long.</summary>
 public sealed class SkillEffect2002 : SkillEffect
 {
     BattleUnit? victim;
@@ -79,7 +79,7 @@ public sealed class SkillEffect2003 : SkillEffect
     }
 }
 
-/// <summary>The bear on all fours: a roar that disarms, then it rises.</summary>
+/// <summary>The bear on all fours: a roar that silences nearby enemies, then it rises.</summary>
 public sealed class SkillEffect2004 : SkillEffect
 {
     protected override Targets Struck => Enemies.Within(Sec(0));
@@ -99,7 +99,7 @@ public sealed class SkillEffect2004 : SkillEffect
     }
 }
 
-/// <summary>The flower spirit calls: one walks in through each rear gate, strengthened by her.</summary>
+/// <summary>The flower spirit summons a shielded unit at each rear gate.</summary>
 public sealed class SkillEffect2005 : SkillEffect
 {
     const int FirstGate = 6, Gates = 4, Walk = 9001, Blessing = 2103;
@@ -130,7 +130,7 @@ public sealed class SkillEffect2005 : SkillEffect
     }
 }
 
-/// <summary>The tree demon sets three guards before itself.</summary>
+/// <summary>The tree demon summons three guards in front of itself.</summary>
 public sealed class SkillEffect2006 : SkillEffect
 {
     const float Ahead = 13.5f, Aside = 5.7f;
@@ -148,7 +148,7 @@ public sealed class SkillEffect2006 : SkillEffect
     }
 }
 
-/// <summary>A war cry that nails its enemies to the ground.</summary>
+/// <summary>A war cry that roots nearby enemies.</summary>
 public sealed class SkillEffect2009() : BurstingStrike(slot: 2, hit: 0.6f, end: 0.83f, "BOSS_LizardmanWar_Skill02")
 {
     protected override Targets Struck => Enemies.Within(20f);
@@ -156,7 +156,7 @@ public sealed class SkillEffect2009() : BurstingStrike(slot: 2, hit: 0.6f, end: 
     protected override void Hit(BattleUnit enemy) => Give(enemy, Root(Sec(0)));
 }
 
-/// <summary>Out of the shadow behind the weakest: a stab that stuns.</summary>
+/// <summary>Steps behind the weakest enemy and stuns him with a stab.</summary>
 public sealed class SkillEffect2010 : SkillEffect
 {
     BattleUnit? victim;
@@ -182,7 +182,7 @@ public sealed class SkillEffect2010 : SkillEffect
     }
 }
 
-/// <summary>A stomp that disarms all who stand near.</summary>
+/// <summary>A stomp that silences nearby enemies.</summary>
 public sealed class SkillEffect2011() : AimedStrike(slot: 2, hit: 0.66f, end: 1.33f)
 {
     protected override Targets Struck => Enemies.Within(10f);
@@ -191,14 +191,14 @@ public sealed class SkillEffect2011() : AimedStrike(slot: 2, hit: 0.66f, end: 1.
     protected override void Hit(BattleUnit enemy) => Give(enemy, Silence(Sec(0)));
 }
 
-/// <summary>Calls its brood; all of them, and it itself, run at full gallop.</summary>
+/// <summary>Summons units at the front gates. They and the caster start at full gallop (UnitSkill19).</summary>
 public sealed class SkillEffect2012() : CallAtGates(slot: 1, call: 0.8f, end: 1.4f, first: 0, gates: 3, Arrival.Silent)
 {
     protected override void Welcome(BattleUnit unit) => unit.GetUnitSkill<UnitSkill19>()?.AddLayer(-1);
     protected override void Close() => Sibling<UnitSkill19>()?.AddLayer(-1);
 }
 
-/// <summary>A slam that shakes the whole field, and the wall.</summary>
+/// <summary>A slam that hits and stuns all enemies, and hits their wall.</summary>
 public sealed class SkillEffect2013() : StrikeCast(slot: 2, hit: 0.46f, end: 1.1f)
 {
     protected override Targets Struck => Enemies;

@@ -1,10 +1,8 @@
 namespace Quillmark;
 
-// Bosses who call others to serve them, and those who eat their own.
+// Bosses that summon helpers, or eat their own.
 
-/// <summary>
-/// Badly wounded, it surrounds itself with healers, each with two guards. It stands safe until it is whole or they are gone.
-/// </summary>
+/// <summary>At low hit points, summons healers with guards. The boss is invulnerable until he is whole or they are dead.</summary>
 public sealed class SkillEffect2014 : SkillEffect
 {
     public override bool CanUse() => master.HPPct < Pct(0);
@@ -54,7 +52,7 @@ public sealed class SkillEffect2014 : SkillEffect
     }
 }
 
-/// <summary>Heals somebody every second until it is stopped.</summary>
+/// <summary>Heals its target once a second until it is stopped.</summary>
 public sealed class SkillEffect2015 : SkillEffect
 {
     BattleUnit? target;
@@ -76,7 +74,7 @@ public sealed class SkillEffect2015 : SkillEffect
     }
 }
 
-/// <summary>Eight who march with it.</summary>
+/// <summary>Summons an escort of eight units that march with the boss.</summary>
 public sealed class SkillEffect2016 : SkillEffect
 {
     static readonly float[] aside = [-7f, -5f, 5f, 7f];
@@ -96,7 +94,7 @@ public sealed class SkillEffect2016 : SkillEffect
     }
 }
 
-/// <summary>One of the brood eats all the others, takes their strength, and all enemies are rooted with fear.</summary>
+/// <summary>One unit of a kind eats all others of it and gets their hit points and attack; all enemies are rooted.</summary>
 public sealed class SkillEffect2019 : SkillEffect
 {
     public override bool CanUse()
@@ -141,7 +139,7 @@ public sealed class SkillEffect2019 : SkillEffect
     List<BattleUnit> Kin() => Allies.ToList().FindAll(unit => unit.armyID == Int(0));
 }
 
-/// <summary>Shoves them away and fills the gap with its own, who are strengthened.</summary>
+/// <summary>Pushes the enemies ahead away, and summons strengthened units in their place.</summary>
 public sealed class SkillEffect2053 : SkillEffect
 {
     protected override Targets Struck => Enemies.InStrip(halfWidth: 20f, length: 10f);
@@ -163,7 +161,7 @@ public sealed class SkillEffect2053 : SkillEffect
     }
 }
 
-/// <summary>After a long preparation, a fan of them.</summary>
+/// <summary>Summons a fan of units after a charge time.</summary>
 public sealed class SkillEffect2055 : SkillEffect
 {
     protected override Steps Act()
@@ -188,7 +186,7 @@ public sealed class SkillEffect2073 : SkillEffect
 {
     const float Dives = 1f, Bursts = 1.8f;
 
-    /// <summary>Where it will burst out, as soon as it is there.</summary>
+    /// <summary>The enemies around the place where the snake will come out, as soon as it is there.</summary>
     protected override Targets Struck => age < At(Dives) ? default : Enemies.WithWalls.OffWall.Within(5f);
     protected override float Warning => Bursts - Dives;
 
@@ -223,7 +221,7 @@ public sealed class SkillEffect2073 : SkillEffect
     }
 }
 
-/// <summary>A group at each of his four corners.</summary>
+/// <summary>Summons a group of units at each of four corners around the caster.</summary>
 public sealed class SkillEffect9507 : SkillEffect
 {
     protected override Steps Act()
@@ -238,7 +236,7 @@ public sealed class SkillEffect9507 : SkillEffect
     }
 }
 
-/// <summary>Eats the nearest of its own when it is wounded.</summary>
+/// <summary>Kills the nearest ally to heal itself when it is wounded.</summary>
 public sealed class SkillEffect2057 : SkillEffect
 {
     BattleUnit? prey;

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// What bosses do as they come. The short ones end with their animation; some others stay for as long as the boss lives.
+// Casts with which bosses enter the field. Most end with their animation; some stay active as long as the boss lives.
 
-/// <summary>The boar storms at the wall and runs over whoever stands in its way.</summary>
+/// <summary>The boar charges at the wall, and hits and stuns the enemies in its way.</summary>
 public sealed class SkillEffect1001 : SkillEffect
 {
     const float RunTime = 1f;
@@ -10,7 +10,7 @@ public sealed class SkillEffect1001 : SkillEffect
     protected override Targets Struck => Battle.GetWall(master.enemyCamp) is not { } wall ? default
         : Enemies.InMarker(MarkerType.Direction, wall.position, master.bodyRadius, RunTo(wall) + master.bodyRadius);
 
-    /// <summary>He stops well before it.</summary>
+    /// <summary>The distance to run: the boar stops 10 units in front of the wall.</summary>
     float RunTo(BattleUnit wall) => Math.Max(0f, Space.Length(WayTo(wall)) - 10f);
 
     protected override Steps Act()
@@ -46,7 +46,7 @@ public sealed class SkillEffect1001 : SkillEffect
     }
 }
 
-/// <summary>A buff on all enemies near, and its particles vanish with the cast.</summary>
+/// <summary>Gives all nearby enemies a buff. Without a Commit, the particles vanish with the cast.</summary>
 public abstract class Roar(float roar, float end) : StrikeCast(slot: 1, roar, end)
 {
     protected override Targets Struck => Enemies.Within(Sec(0));
@@ -54,14 +54,14 @@ public abstract class Roar(float roar, float end) : StrikeCast(slot: 1, roar, en
     protected override void Land() { }
 }
 
-/// <summary>The wolf howls.</summary>
+/// <summary>The wolf's howl silences nearby enemies.</summary>
 public sealed class SkillEffect1002() : Roar(roar: 1f, end: 2.5f)
 {
     protected override void Land() => ShowHit("BOSS_langwang_Skill01_2", master.position, master.transform.rotation);
     protected override void Hit(BattleUnit enemy) => Give(enemy, Silence(3f));
 }
 
-/// <summary>The tree demon tears itself out of the ground.</summary>
+/// <summary>The tree demon frightens nearby enemies when it comes out of the ground.</summary>
 public sealed class SkillEffect1005() : Roar(roar: 0.6f, end: 3.3f)
 {
     protected override void Begin()
@@ -73,7 +73,7 @@ public sealed class SkillEffect1005() : Roar(roar: 0.6f, end: 3.3f)
     protected override void Hit(BattleUnit enemy) => Give(enemy, Buff(2004));
 }
 
-/// <summary>The bone warrior lands hard.</summary>
+/// <summary>The bone warrior's landing silences nearby enemies.</summary>
 public sealed class SkillEffect1015() : Roar(roar: 2f, end: 2.1f)
 {
     protected override Targets Struck => Enemies.Within(10f);
@@ -83,7 +83,7 @@ public sealed class SkillEffect1015() : Roar(roar: 2f, end: 2.1f)
     protected override void Hit(BattleUnit enemy) => Give(enemy, Silence(3f));
 }
 
-/// <summary>From now on it can't be moved, and its blows shake the ground.</summary>
+/// <summary>Gives the boss UnitSkill1006: nothing pushes him, and his attacks also hit the units around their target.</summary>
 public sealed class SkillEffect1007 : SkillEffect
 {
     protected override Steps Act()
@@ -96,7 +96,7 @@ public sealed class SkillEffect1007 : SkillEffect
     }
 }
 
-/// <summary>Smoke over the middle of the field: in it no arrow finds the boss.</summary>
+/// <summary>Smoke over the middle of the field. While the boss is in it, he dodges all ranged attacks.</summary>
 public abstract class Smoke : SkillEffect
 {
     const float Radius = 10f;
@@ -126,7 +126,7 @@ public sealed class SkillEffect1008 : Smoke
     }
 }
 
-/// <summary>Out of the sand: a blast, and then the smoke.</summary>
+/// <summary>The boss comes out of the sand: hits and pushes nearby enemies, then leaves the smoke.</summary>
 public sealed class SkillEffect1019 : Smoke
 {
     protected override Targets Struck => Enemies.Within(10f);
@@ -150,7 +150,7 @@ public sealed class SkillEffect1019 : Smoke
     }
 }
 
-/// <summary>Strikes all around it and throws them back.</summary>
+/// <summary>Hits the enemies around the caster and pushes them back.</summary>
 public abstract class Blast(int slot, float hit, float end, float radius, float push, float flight) : StrikeCast(slot, hit, end)
 {
     protected override Targets Struck => Enemies.Within(radius);
@@ -162,7 +162,7 @@ public abstract class Blast(int slot, float hit, float end, float radius, float 
     }
 }
 
-/// <summary>Fire takes shape. Here the push comes before the hit.</summary>
+/// <summary>Pushes the enemies before it hits them.</summary>
 public sealed class SkillEffect1009() : Blast(slot: 1, hit: 0.3f, end: 1f, radius: 3f, push: 5f, flight: 0.6f)
 {
     protected override void Begin() => ShowHit("xiaoguai_FireElement_come", master.position);
@@ -217,7 +217,7 @@ public sealed class SkillEffect1010 : SkillEffect
     }
 }
 
-/// <summary>A blast, and then the ground burns under all enemies and their wall.</summary>
+/// <summary>Hits and pushes nearby enemies, then burns all enemies and their wall as long as the boss lives.</summary>
 public sealed class SkillEffect1022 : SkillEffect
 {
     protected override Targets Struck => Enemies.Within(10f);
@@ -267,9 +267,7 @@ public sealed class SkillEffect1011 : SkillEffect
     }
 }
 
-/// <summary>
-/// Behind a shield it stands and only casts. When the shield breaks it changes: from then on it is another animal, with other skills.
-/// </summary>
+/// <summary>The boss stands behind a shield and only casts. When it breaks, he changes his form and gets other skills.</summary>
 public sealed class SkillEffect1014 : SkillEffect
 {
     const int Shield = 10141, Change = 10142;
@@ -284,12 +282,12 @@ public sealed class SkillEffect1014 : SkillEffect
         while (master.IsTheBuffExist(shield))
         {
             yield return NextTick;
-            // It neither walks nor attacks.
+            // The boss neither walks nor attacks.
             if (master.actionNum is 1 or 2)
                 master.actionNum = 3;
         }
 
-        // What it casts just now is broken off, but not this.
+        // Commit first: StopConjure cancels the boss's current cast, but must not cancel this one.
         Commit();
         master.StopConjure();
         var change = Buff(Change);
@@ -309,10 +307,10 @@ public sealed class SkillEffect1023 : SkillEffect
 {
     const float FlightTime = 0.46f;
 
-    /// <summary>What he flies in a second.</summary>
+    /// <summary>Velocity of the flight.</summary>
     Vector3 way;
 
-    /// <summary>Around the place where he will come down.</summary>
+    /// <summary>The enemies around the place where the boss will land.</summary>
     protected override Targets Struck =>
         Enemies.WithWalls.OffWall.InCircle(master.position + way * ((At(Warning) - age) * BattleConst.deltaTime2), 5f + master.bodyRadius);
     protected override float Warning => 0.53f;
@@ -328,7 +326,7 @@ public sealed class SkillEffect1023 : SkillEffect
         ShowHit("BOSS_DwarfKing_Skill02", master);
         way = WayTo(target) / FlightTime;
         yield return At(0.07f);
-        // Whoever has gone on meanwhile isn't missed.
+        // The target may have moved since the cast began.
         way = WayTo(target) / FlightTime;
         for (var last = At(Warning); ;)
         {
@@ -370,7 +368,7 @@ public sealed class SkillEffect1024 : SkillEffect
     }
 }
 
-/// <summary>The enemy's commander is struck dumb: no mana, and no shot of his gun arrives until his next burst, which is lost.</summary>
+/// <summary>Empties the enemy commander's mana and burst energy, and stops his shots until his next burst, which is lost.</summary>
 public sealed class SkillEffect1025 : SkillEffect
 {
     protected override Steps Act()

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Marches within an escort that another skill has called: all in step, and none can be held up. Whoever has crossed the middle is on his own; all are when
-/// half of them have fallen or the enemy's wall is near.
+/// Lets the boss march in step with an escort that another skill has summoned. Nobody can push them before the middle of the field. It ends
+/// when half of the escort has died or the enemy's wall is near.
 /// </summary>
 public sealed class UnitSkill2017 : UnitSkill
 {
@@ -13,7 +13,7 @@ public sealed class UnitSkill2017 : UnitSkill
 
     public override void InitOK() => On(Ev.TimeUpdate, March);
 
-    /// <summary>The boss joins the list.</summary>
+    /// <summary>Starts a new escort, and adds the boss to the list.</summary>
     public void SetUnits(List<BattleUnit> units)
     {
         Disband();
@@ -42,7 +42,7 @@ public sealed class UnitSkill2017 : UnitSkill
             Disband();
     }
 
-    /// <summary>From now on he is on his own.</summary>
+    /// <summary>Lets a member of the escort be pushed again.</summary>
     public void AddToRemove(BattleUnit member)
     {
         if (resolute.Remove(member, out var buff))

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// The feathered serpent.
+// Skills of the feathered serpent.
 
-/// <summary>It comes down and draws all to itself.</summary>
+/// <summary>The serpent lands, pulls nearby enemies closer and hits them.</summary>
 public sealed class SkillEffect3056 : SkillEffect
 {
     protected override Targets Struck => Enemies.InCircle(master.position, 7f);
@@ -21,7 +21,7 @@ public sealed class SkillEffect3056 : SkillEffect
     }
 }
 
-/// <summary>A roar: shots fall out of the air, and whoever is near is drawn in and stunned.</summary>
+/// <summary>A roar that stops all enemy shots, and pulls nearby enemies closer and stuns them.</summary>
 public sealed class SkillEffect3057 : SkillEffect
 {
     protected override Targets Struck => Enemies.InCircle(master.position, 10f);
@@ -41,7 +41,7 @@ public sealed class SkillEffect3057 : SkillEffect
     }
 }
 
-/// <summary>From the air, where no blade reaches it, it breathes on the wall. Then it lands.</summary>
+/// <summary>Breathes on the wall while flying, when melee hits don't hurt it, and then lands.</summary>
 public sealed class SkillEffect3059 : SkillEffect
 {
     protected override Steps Act()

@@ -2,7 +2,7 @@ namespace Quillmark;
 
 // Bosses that fight differently after a while: when a shield is gone, when they are wounded, or by the clock.
 
-/// <summary>Its shield comes back some time after it was broken.</summary>
+/// <summary>Restores the boss's shield some time after it was broken.</summary>
 public sealed class UnitSkill78 : UnitSkill
 {
     public const int Shield = 78;
@@ -21,7 +21,7 @@ public sealed class UnitSkill78 : UnitSkill
     }
 }
 
-/// <summary>Behind that shield it calls and shoots; without it, it is quick and its blows hit all near it.</summary>
+/// <summary>With the shield of UnitSkill78 the boss summons and shoots; without it he attacks faster and hits an area.</summary>
 public sealed class UnitSkill79 : UnitSkill
 {
     const int Shielded = 1, Bare = 2;
@@ -61,7 +61,7 @@ public sealed class UnitSkill79 : UnitSkill
     static int[] SkillsIn(int state) => state switch { Shielded => [80, 3033], Bare => [81], _ => [] };
 }
 
-/// <summary>At half its life it shields itself and calls for help. Without that shield it comes near, and whirls.</summary>
+/// <summary>At half of his hit points the boss shields himself and summons help. Without that shield he fights in melee.</summary>
 public sealed class UnitSkill86 : UnitSkill
 {
     const int Shield = 86, ShieldedSkill = 87, Whirl = 96;
@@ -99,7 +99,7 @@ public sealed class UnitSkill86 : UnitSkill
     }
 }
 
-/// <summary>Who has lost his shield is quick. Before the enemy's wall he throws it away.</summary>
+/// <summary>Moves and attacks faster without the shield of UnitSkill16, which the owner drops near the enemy's wall.</summary>
 public sealed class UnitSkill77 : UnitSkill
 {
     bool isBare;
@@ -118,7 +118,7 @@ public sealed class UnitSkill77 : UnitSkill
     }
 }
 
-/// <summary>Proof against magic and against weapons in turn, as long as the shield of that turn holds.</summary>
+/// <summary>Alternates between two shields: one blocks physical damage, the other magic, each as long as it holds.</summary>
 public sealed class UnitSkill2067 : UnitSkill
 {
     bool isAgainstWeapons = true;
@@ -142,7 +142,7 @@ public sealed class UnitSkill2067 : UnitSkill
         AtEnd(RemoveBuff);
     }
 
-    /// <summary>The shield of this turn.</summary>
+    /// <summary>Returns the buff of the current shield.</summary>
     public int GetBuffId() => Int(isAgainstWeapons ? 0 : 1);
 
     public void ChangeEffect()
@@ -157,7 +157,7 @@ public sealed class UnitSkill2067 : UnitSkill
     public void RemoveBuff() => Unbuff(master, GetBuffId());
 }
 
-/// <summary>A shell of stone. What comes out when it breaks is another boss.</summary>
+/// <summary>A shell of stone. When it breaks, another boss takes the owner's place.</summary>
 public sealed class UnitSkill109 : UnitSkill
 {
     const int Shell = 109;
@@ -184,7 +184,7 @@ public sealed class UnitSkill109 : UnitSkill
     }
 }
 
-/// <summary>The wolf grows with each hit, and more with each hero whom he kills. When he is large enough, he devours them all.</summary>
+/// <summary>The wolf grows with each hit, and more with each hero he kills. When he is large enough, he kills all enemies.</summary>
 public sealed class UnitSkill111 : UnitSkill
 {
     const int Growth = 111;

@@ -1,10 +1,8 @@
 namespace Quillmark;
 
-// The giant octopus.
+// Skills of the giant octopus.
 
-/// <summary>
-/// With each cast the tide comes farther up the field and carries him along. The fourth drowns all, the fifth also takes the wall.
-/// </summary>
+/// <summary>Each cast brings the tide and the caster farther up the field. The fourth kills all enemies, the fifth the wall, too.</summary>
 public sealed class SkillEffect2022 : SkillEffect
 {
     const int LastStage = 4;
@@ -14,7 +12,7 @@ public sealed class SkillEffect2022 : SkillEffect
 
     int stage;
 
-    /// <summary>The water of the cast before, and how far it came.</summary>
+    /// <summary>The water of the previous cast, and how far it came.</summary>
     (Particle Water, float End)? ebb;
 
     public void SetConjureIndex(int index) => stage = Math.Min(index, LastStage);
@@ -26,7 +24,7 @@ public sealed class SkillEffect2022 : SkillEffect
         var (from, to) = ways[stage];
         var water = Show($"BOSS_GiantOctopus_dengcheng_{stage}", Vector3.Zero, seconds: Endless);
         hitParticles.Add(water);
-        // Once he has fallen, no later cast takes it back.
+        // After the caster's death no later cast would delete the water.
         master.events.On(Ev.Dead, water.Delete);
         Over(Enemies.InMarker(MarkerType.Direction, new Vector3(to, 0f, 0f), 13.4f, to + Crest - from, new Vector3(from, 0f, 0f)), Endless);
         Commit();
@@ -60,7 +58,7 @@ public sealed class SkillEffect2022 : SkillEffect
     }
 }
 
-/// <summary>A cloud of ink before the wall: whoever fights in it often misses.</summary>
+/// <summary>A cloud of ink in front of the wall: enemies in it often miss.</summary>
 public sealed class SkillEffect2024 : SkillEffect
 {
     BattleUnit? target;

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Behind a shield it strikes again and again. Break it, and that is over.</summary>
+/// <summary>Strikes at intervals until the caster's shield is broken.</summary>
 public abstract class ShieldedCast(int slot, int shield, float first, float fading) : SkillEffect
 {
     protected override Steps Act()
@@ -30,7 +30,7 @@ public abstract class ShieldedCast(int slot, int shield, float first, float fadi
         yield return Then(fading);
     }
 
-    /// <summary>Between two strikes.</summary>
+    /// <summary>Seconds between two strikes.</summary>
     protected abstract float Pause { get; }
     protected abstract void Pulse();
 
@@ -65,7 +65,7 @@ public sealed class SkillEffect2040() : ShieldedCast(slot: 2, shield: 2040, firs
     }
 }
 
-/// <summary>Each time another curse, for all of them.</summary>
+/// <summary>Hits all enemies, and gives all of them the same random buff each time.</summary>
 public sealed class SkillEffect2061() : ShieldedCast(slot: 2, shield: 2061, first: 1f, fading: 0.96f)
 {
     const int FirstCurse = 1000630, Curses = 5;

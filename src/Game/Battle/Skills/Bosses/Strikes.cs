@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Strikes that reach everybody in an area at one moment.
+// Casts that hit all enemies in an area at the same moment.
 
-/// <summary>One that bursts out of him as it falls.</summary>
+/// <summary>Shows a particle on the caster when the strike lands.</summary>
 public abstract class BurstingStrike(int slot, float hit, float end, string burst) : StrikeCast(slot, hit, end)
 {
     protected override void Land()
@@ -12,7 +12,7 @@ public abstract class BurstingStrike(int slot, float hit, float end, string burs
     }
 }
 
-/// <summary>It curses, too.</summary>
+/// <summary>Also gives each enemy a buff.</summary>
 public abstract class CursingStrike(int slot, float hit, float end, string burst) : BurstingStrike(slot, hit, end, burst)
 {
     protected override void Hit(BattleUnit enemy)
@@ -22,13 +22,12 @@ public abstract class CursingStrike(int slot, float hit, float end, string burst
     }
 }
 
-/// <summary>A pulse.</summary>
 public sealed class SkillEffect2020() : CursingStrike(slot: 2, hit: 0.7f, end: 1f, "BOSS_PoisonCrab_Skill02")
 {
     protected override Targets Struck => Enemies.Within(10f);
 }
 
-/// <summary>A jet over the whole length of the field.</summary>
+/// <summary>Hits the enemies in a band along the whole field.</summary>
 public abstract class Jet(int slot, float hit, float end, string particle) : StrikeCast(slot, hit, end)
 {
     protected override Targets Struck => Enemies.WithWalls.InMarker(MarkerType.Direction, master.position + Onward, 5f, 100f);
@@ -44,7 +43,7 @@ public abstract class Jet(int slot, float hit, float end, string particle) : Str
 public sealed class SkillEffect2021() : Jet(slot: 2, hit: 1f, end: 1.32f, "BOSS_WaterCannonCrab_shuipao");
 public sealed class SkillEffect2031() : Jet(slot: 3, hit: 1.3f, end: 1.83f, "BOSS_GoblinGodShooter_Skill01");
 
-/// <summary>A long thrust out of an attack.</summary>
+/// <summary>A long thrust ahead, usable only during an attack.</summary>
 public sealed class SkillEffect2023() : StrikeCast(slot: 2, hit: 0.4f, end: 1f)
 {
     protected override Targets Struck => Enemies.WithWalls.InStrip(halfWidth: 2f, length: 50f);
@@ -60,7 +59,7 @@ public sealed class SkillEffect2026() : AimedStrike(slot: 1, hit: 0.66f, end: 1f
     protected override void Begin() => ShowHit("BOSS_InfernalKnight_Skill01", master.position, master.transform.rotation);
 }
 
-/// <summary>The phoenix' wings blow them away.</summary>
+/// <summary>The phoenix hits the enemies ahead with its wings and pushes them away.</summary>
 public sealed class SkillEffect2029() : AimedStrike(slot: 2, hit: 1f, end: 1.33f)
 {
     protected override Targets Struck => Enemies.InSector(20f, angle: 150f);
@@ -74,7 +73,7 @@ public sealed class SkillEffect2029() : AimedStrike(slot: 2, hit: 1f, end: 1.33f
     }
 }
 
-/// <summary>One head or arm of a beast that has three; each can carry another curse.</summary>
+/// <summary>The strike of one of a beast's three heads or arms; each can give its own buff.</summary>
 public abstract class Head(float blend, string particle, string bone) : AimedStrike(slot: 3, hit: 0.66f, end: 1.1f)
 {
     protected override Targets Struck => Enemies.WithWalls.InSector(20f, angle: 150f);
@@ -99,7 +98,7 @@ public sealed class SkillEffect2062() : Head(0f, "BOSS_MechanicalBeasts_att02_Bo
 public sealed class SkillEffect2063() : Head(1f, "BOSS_MechanicalBeasts_att03_Bone040", "Bone040");
 public sealed class SkillEffect2064() : Head(0.5f, "BOSS_MechanicalBeasts_att01_bone018", "Bone018");
 
-/// <summary>Takes a share of its prey's life that no armour saves.</summary>
+/// <summary>Takes a share of the target's maximum hit points, whatever its armour.</summary>
 public abstract class Bite(float hit, float end, string particle) : SkillEffect
 {
     BattleUnit? prey;
@@ -125,7 +124,7 @@ public abstract class Bite(float hit, float end, string particle) : SkillEffect
 public sealed class SkillEffect2038() : Bite(hit: 0.8f, end: 1f, "BOSS_HeadlessKnight_Skill01");
 public sealed class SkillEffect2048() : Bite(hit: 0.3f, end: 0.66f, "BOSS_SandsScorpionKing_Skill02");
 
-/// <summary>Death's scythe does so with all near him.</summary>
+/// <summary>Death's scythe takes a share of the maximum hit points of all enemies near the caster.</summary>
 public sealed class SkillEffect2039() : AimedStrike(slot: 2, hit: 1.3f, end: 2f)
 {
     protected override Targets Struck => Enemies.InCircle(master.position, 10f);
@@ -141,7 +140,7 @@ public sealed class SkillEffect2039() : AimedStrike(slot: 2, hit: 1.3f, end: 2f)
     }
 }
 
-/// <summary>Nothing on the other side survives, not even the wall.</summary>
+/// <summary>Kills all enemies and destroys their wall.</summary>
 public sealed class SkillEffect2041() : BurstingStrike(slot: 1, hit: 0.5f, end: 1f, "BOSS_HellsSkeleton_Skill01")
 {
     protected override Targets Struck => Enemies.WithWalls;
@@ -149,7 +148,7 @@ public sealed class SkillEffect2041() : BurstingStrike(slot: 1, hit: 0.5f, end: 
     protected override void Hit(BattleUnit enemy) => Kill(enemy, evenSteady: true);
 }
 
-/// <summary>A slam that slows all around.</summary>
+/// <summary>Hits and slows the enemies near the caster.</summary>
 public sealed class SkillEffect2051() : StrikeCast(slot: 2, hit: 0.7f, end: 1.26f)
 {
     protected override Targets Struck => Enemies.Within(Sec(0));
@@ -163,7 +162,7 @@ public sealed class SkillEffect2051() : StrikeCast(slot: 2, hit: 0.7f, end: 1.26
     }
 }
 
-/// <summary>Hel's shadow falls on the whole field.</summary>
+/// <summary>Hits all enemies and their wall and gives them a buff.</summary>
 public sealed class SkillEffect2060() : CursingStrike(slot: 3, hit: 0.7f, end: 1.33f, "BOSS_Hull_Skill01_2")
 {
     protected override Targets Struck => Enemies.WithWalls;
@@ -171,7 +170,7 @@ public sealed class SkillEffect2060() : CursingStrike(slot: 3, hit: 0.7f, end: 1
     protected override void Begin() => ShowCast("BOSS_Hull_Skill01");
 }
 
-/// <summary>The ground shakes under all of them, and under their wall.</summary>
+/// <summary>Hits all enemies and their wall.</summary>
 public sealed class SkillEffect2066() : StrikeCast(slot: 2, hit: 1f, end: 1.1f)
 {
     protected override Targets Struck => Enemies;
@@ -195,7 +194,7 @@ public sealed class SkillEffect2066() : StrikeCast(slot: 2, hit: 1f, end: 1.1f)
     }
 }
 
-/// <summary>Thorns out of the earth, wherever somebody stands on it.</summary>
+/// <summary>Thorns hit the wall and all enemies except those on the wall.</summary>
 public sealed class SkillEffect2068() : BurstingStrike(slot: 1, hit: 0.6f, end: 1.33f, "BOSS_Persephone_Skill01")
 {
     protected override Targets Struck => Enemies.WithWalls.OffWall;
@@ -207,7 +206,7 @@ public sealed class SkillEffect2068() : BurstingStrike(slot: 1, hit: 0.6f, end: 
     }
 }
 
-/// <summary>Reaps what has grown on them: it hurts by the layer, and kills those who bear too many.</summary>
+/// <summary>Damages each enemy by his layers of a certain buff, and kills those with too many.</summary>
 public sealed class SkillEffect2069() : StrikeCast(slot: 2, hit: 1.3f, end: 2.16f)
 {
     protected override Targets Struck => Enemies.WithWalls.OffWall;
@@ -226,7 +225,7 @@ public sealed class SkillEffect2069() : StrikeCast(slot: 2, hit: 1.3f, end: 2.16
     }
 }
 
-/// <summary>Who carries the fire burns, and all who stand beside him.</summary>
+/// <summary>Hits each burning enemy and those near him.</summary>
 public sealed class SkillEffect2047 : SkillEffect
 {
     public override bool CanUse()
@@ -279,7 +278,7 @@ public sealed class SkillEffect2046 : SkillEffect
     }
 }
 
-/// <summary>A blow around him, with a curse.</summary>
+/// <summary>Hits the enemies near the caster and gives them a buff.</summary>
 public sealed class SkillEffect9003() : StrikeCast(slot: 3, hit: 0.1f, end: 1f)
 {
     protected override Targets Struck => Enemies.Within(10f);

@@ -2,15 +2,15 @@ namespace Quillmark;
 
 // Bosses of the special modes.
 
-/// <summary>No hit kills it: each deadly one makes it whole again.</summary>
+/// <summary>No hit kills the owner: a fatal one restores all his hit points.</summary>
 public sealed class UnitSkill9401 : UnitSkill
 {
     public override void InitOK() => On(Ev.AfterSufferDamage, (_, _, _) => Spare(master, master.MaxHP));
 }
 
 /// <summary>
-/// Two forms, each of which rises where the other has fallen. The second is a hundred times as strong, but can't tear down the player's wall; the first comes
-/// with a crowd. On a hunt the second is worth twice as much.
+/// Two forms, each of which appears where the other has died. The second has a hundred times the values and gives twice the points in a
+/// hunt, but can't destroy the player's wall; the first comes with a crowd.
 /// </summary>
 public sealed class UnitSkill9403 : UnitSkill
 {
@@ -32,7 +32,7 @@ public sealed class UnitSkill9403 : UnitSkill
             change: isSecond ? Strengthen : null);
         if (next != null)
         {
-            // Some forms know it already.
+            // The records of some forms have this skill already.
             if (!next.IsSkillExist(id))
                 next.AddSkill(id, 1);
             next.num1 = isSecond ? master.num1 * 2 : master.num1 / 2;
@@ -63,9 +63,7 @@ public sealed class UnitSkill9403 : UnitSkill
     }
 }
 
-/// <summary>
-/// Six places turn around it, and one after another somebody comes to each. If five of them stand when the sixth is due, the enemy's wall falls.
-/// </summary>
+/// <summary>Fills six places around the owner, one after another. With five filled, the next one destroys the enemy's wall.</summary>
 public sealed class UnitSkill9515 : UnitSkill
 {
     const int Places = 6, Enough = 5;
@@ -100,7 +98,7 @@ public sealed class UnitSkill9515 : UnitSkill
     Vector3 PointOf(int place) =>
         master.positionMid + Space.Rotate(Space.AngleAxis(60f * place + 40f * turned, Vector3.UnitY), Vector3.UnitZ) * 7f;
 
-    /// <summary>Who has fallen leaves his place to another.</summary>
+    /// <summary>Frees the places of dead units.</summary>
     public void CheckSummonList()
     {
         for (var place = 0; place < Places; place++)
@@ -115,7 +113,7 @@ public sealed class UnitSkill9515 : UnitSkill
                 unit.transform.position = PointOf(place);
     }
 
-    /// <summary>Somebody who isn't there yet.</summary>
+    /// <summary>Summons a unit of a kind that isn't in the ring.</summary>
     public void Summon()
     {
         var missing = Enumerable.Range(0, Places).Select(Int).Where(army => !ring.Any(unit => unit?.armyID == army)).ToList();
@@ -127,7 +125,7 @@ public sealed class UnitSkill9515 : UnitSkill
     }
 }
 
-/// <summary>Nothing holds it up, and no curse sticks to it.</summary>
+/// <summary>Can't be pushed, nor killed without a hit, and gets no negative buffs.</summary>
 public sealed class UnitSkill9516 : UnitSkill
 {
     public override void InitOK()

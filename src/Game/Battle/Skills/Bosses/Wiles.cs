@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Bosses who win by other things than strength.
+// Bosses that fight with tricks.
 
-/// <summary>Sets all of its side on whom it fights.</summary>
+/// <summary>Makes all allies attack the caster's target.</summary>
 public sealed class SkillEffect2018 : SkillEffect
 {
     BattleUnit? victim;
@@ -20,7 +20,7 @@ public sealed class SkillEffect2018 : SkillEffect
     }
 }
 
-/// <summary>A horn: certain skills of all on its side are ready at once.</summary>
+/// <summary>A horn that resets the cooldowns of certain skills of all allies.</summary>
 public sealed class SkillEffect2033 : SkillEffect
 {
     protected override Steps Act()
@@ -44,7 +44,7 @@ public sealed class SkillEffect2033 : SkillEffect
     }
 }
 
-/// <summary>A veil over the whole field.</summary>
+/// <summary>Covers the whole field with a veil, which has no other effect.</summary>
 public sealed class SkillEffect2034 : SkillEffect
 {
     protected override Steps Act()
@@ -58,7 +58,7 @@ public sealed class SkillEffect2034 : SkillEffect
     }
 }
 
-/// <summary>All of its kind change sooner.</summary>
+/// <summary>Shortens the time until allies change into another unit.</summary>
 public sealed class SkillEffect2036 : SkillEffect
 {
     protected override Steps Act()
@@ -71,7 +71,7 @@ public sealed class SkillEffect2036 : SkillEffect
     }
 }
 
-/// <summary>A charged weapon: the next blow blasts all around whom it hits.</summary>
+/// <summary>Charges the caster's weapon: his next attack also hits the units around its target.</summary>
 public sealed class SkillEffect2058 : SkillEffect
 {
     bool isSpent;
@@ -104,7 +104,7 @@ public sealed class SkillEffect2058 : SkillEffect
     }
 }
 
-/// <summary>Cold light falls on them, on each as often as on the others. When nobody is left before the wall, the wall falls.</summary>
+/// <summary>Rays of light that hit the enemies evenly. When no enemy is left on the field, a ray destroys the wall.</summary>
 public sealed class SkillEffect2071 : SkillEffect
 {
     readonly Dictionary<BattleUnit, int> strikes = [];
@@ -153,7 +153,7 @@ public sealed class SkillEffect2071 : SkillEffect
     }
 }
 
-/// <summary>Gone in smoke, and elsewhere; after a while the first hit that finds him shows him again.</summary>
+/// <summary>The caster turns invisible and moves elsewhere. After a minimum time, the next hit reveals him.</summary>
 public sealed class SkillEffect2072 : SkillEffect
 {
     public override bool CanUse() => !master.Sneak;
@@ -186,7 +186,7 @@ public sealed class SkillEffect2072 : SkillEffect
     }
 }
 
-/// <summary>Lets the fire within it break out.</summary>
+/// <summary>Triggers the explosion of UnitSkill2074.</summary>
 public sealed class SkillEffect2074 : SkillEffect
 {
     protected override Targets Struck => Enemies.WithWalls.OffWall.Within(10f);
@@ -204,7 +204,7 @@ public sealed class SkillEffect2074 : SkillEffect
     }
 }
 
-/// <summary>A circle of bones in which they strike more weakly.</summary>
+/// <summary>A circle of bones that hits the enemies in it and lowers the damage they deal.</summary>
 public sealed class SkillEffect2075 : SkillEffect
 {
     BattleUnit? target;
