@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Sets of equipment that work through the commander: his wall, his cannon, his gun. Without one they do nothing.
+// Equipment sets that work through the commander's wall, cannon or gun. They do nothing on a side without a commander.
 
-/// <summary>The wall is harder for a while after each shot of the cannon.</summary>
+/// <summary>Reduces the damage that the wall takes for a while after each shot of the cannon.</summary>
 public sealed class UnitSkill200101 : UnitSkill
 {
     public override void InitOK()
@@ -17,7 +17,7 @@ public sealed class UnitSkill200101 : UnitSkill
     }
 }
 
-/// <summary>His attacks mend the player's wall.</summary>
+/// <summary>The wearer's attacks heal the player's wall.</summary>
 public sealed class UnitSkill200102 : UnitSkill
 {
     public override void InitOK() => On(Ev.AfterCauseDamage, (hit, _, dealt) =>
@@ -45,7 +45,7 @@ public sealed class UnitSkill200103 : UnitSkill
     }
 }
 
-/// <summary>The first hit on the wall is answered once, with a wave over all ahead of him.</summary>
+/// <summary>The first hit on the wall triggers a wave that hits all enemies ahead of the wearer.</summary>
 public sealed class UnitSkill200104 : UnitSkill
 {
     const float Ahead = 5f;
@@ -73,7 +73,7 @@ public sealed class UnitSkill200106() : HurtsMore(static (_, target, share) => t
     protected override bool TellsEachTime => false;
 }
 
-/// <summary>The first hit that would tear down the wall doesn't, and it is safe for a while.</summary>
+/// <summary>The wall survives the first fatal hit, and is invulnerable for a while.</summary>
 public sealed class UnitSkill200107 : UnitSkill
 {
     public override void InitOK()
@@ -89,7 +89,7 @@ public sealed class UnitSkill200107 : UnitSkill
     }
 }
 
-/// <summary>The gun fires faster for a while whenever a boss comes; between players it does so at the start.</summary>
+/// <summary>The gun fires faster for a while whenever a boss comes; in a duel, at the start.</summary>
 public sealed class UnitSkill200108 : UnitSkill
 {
     AutoAttack? gun;
@@ -116,7 +116,7 @@ public sealed class UnitSkill200108 : UnitSkill
             DoEffect();
     }
 
-    /// <summary>A boss who comes while it still rings adds a share that stays: its end takes one.</summary>
+    /// <summary>If a boss comes before the last bonus has ended, its share is added again, but removed only once.</summary>
     void DoEffect()
     {
         gun!.autoAttackSpeedMultiper += Share;
@@ -125,7 +125,7 @@ public sealed class UnitSkill200108 : UnitSkill
     }
 }
 
-/// <summary>He hits harder while the wall is in danger.</summary>
+/// <summary>The wearer deals more damage while the wall is low on hit points.</summary>
 public sealed class UnitSkill200109 : UnitSkill
 {
     public override void InitOK()
@@ -138,7 +138,7 @@ public sealed class UnitSkill200109 : UnitSkill
     }
 }
 
-/// <summary>For a while after the start, whoever hurts the wall suffers a share of it; for a commander his wall does.</summary>
+/// <summary>For a while after the start, whoever damages the wall takes a share himself; for a commander, his wall does.</summary>
 public sealed class UnitSkill200110 : UnitSkill
 {
     Countdown end;

@@ -1,10 +1,10 @@
 namespace Quillmark;
 
-// Rules for a whole battle, carried as a skill by one of its units: what they do they do at once, again with every cast.
+// Rules for a whole battle, each a skill of one of its units. They take effect at once, and again with every cast.
 
 public abstract class DayRule : SkillEffect
 {
-    /// <summary>Those on the wall and those who are still coming, too.</summary>
+    /// <summary>All units of both sides, also those on the wall and those that are still coming.</summary>
     protected Targets All => Everyone.WithComing;
 
     protected IEnumerable<BattleUnit> Heroes => All.ToList().Where(static unit => unit.isHero);
@@ -42,8 +42,8 @@ public abstract class DayRule : SkillEffect
     protected virtual void Touch(BattleUnit unit) { }
 
     /// <summary>
-    /// For what heroes have of their own: also when the player has raised something in the midst of the battle. Then his are as their
-    /// records say, those who have fallen, too.
+    /// Changes the heroes' base values, and again after each upgrade during the battle, which resets them for the player's heroes, also the
+    /// fallen ones.
     /// </summary>
     protected void Hold(Action<List<BattleUnit>> change)
     {
@@ -51,12 +51,12 @@ public abstract class DayRule : SkillEffect
         Battle.Upgraded += () => change(Battle.heros.OfType<BattleUnit>().ToList());
     }
 
-    /// <summary>A share more of hit points and of the three strengths.</summary>
+    /// <summary>Raises a unit's hit points, attack, magic power and dexterity by a share.</summary>
     protected void Scale(BattleUnit unit, int buff, double share) =>
         Force(unit, Buff(buff).Worth(share * unit.baseHP, share, share, share));
 }
 
-/// <summary>The own side is stronger.</summary>
+/// <summary>Strengthens the player's side.</summary>
 public sealed class SkillEffect20001 : DayRule
 {
     protected override void Rule()
@@ -70,13 +70,13 @@ public sealed class SkillEffect20001 : DayRule
     }
 }
 
-/// <summary>No heroes.</summary>
+/// <summary>Removes all heroes.</summary>
 public sealed class SkillEffect20301 : DayRule
 {
     protected override void Touch(BattleUnit hero) => hero.KillDirectly(master, false, true, true);
 }
 
-/// <summary>The commanders' guns are silent.</summary>
+/// <summary>Disables the commanders' guns.</summary>
 public sealed class SkillEffect20302 : DayRule
 {
     protected override void Rule()
@@ -86,7 +86,7 @@ public sealed class SkillEffect20302 : DayRule
     }
 }
 
-/// <summary>No cards.</summary>
+/// <summary>Seals all cards.</summary>
 public sealed class SkillEffect20303 : DayRule
 {
     protected override void Rule()
@@ -97,7 +97,7 @@ public sealed class SkillEffect20303 : DayRule
     }
 }
 
-/// <summary>The fairies rest.</summary>
+/// <summary>Stops the fairies' attacks.</summary>
 public sealed class SkillEffect20304 : DayRule
 {
     protected override void Rule()
@@ -108,20 +108,20 @@ public sealed class SkillEffect20304 : DayRule
     }
 }
 
-/// <summary>Heroes are tired at first.</summary>
+/// <summary>Lowers the heroes' attack and magic power for a while.</summary>
 public sealed class SkillEffect20305 : DayRule
 {
     protected override void Touch(BattleUnit hero) => Force(hero, Buff(2003051).For(Sec(0)).Worth(-Pct(1), -Pct(1)));
 }
 
-/// <summary>All skills come sooner.</summary>
+/// <summary>Shortens the current skill cooldowns of all units.</summary>
 public sealed class SkillEffect20306 : DayRule
 {
     protected override IEnumerable<BattleUnit> Touched => All.ToList();
     protected override void Touch(BattleUnit unit) => unit.ReduceSkillCD(-1, true, (float)Pct(0));
 }
 
-/// <summary>The wall has exactly so many hit points.</summary>
+/// <summary>Sets the hit points of the player's wall.</summary>
 public sealed class SkillEffect20307 : DayRule
 {
     protected override void Rule()
@@ -133,13 +133,13 @@ public sealed class SkillEffect20307 : DayRule
     }
 }
 
-/// <summary>Heroes of each side are worth more, or less.</summary>
+/// <summary>Strengthens or weakens the heroes, each side by its own share.</summary>
 public sealed class SkillEffect20308 : DayRule
 {
     protected override void Touch(BattleUnit hero) => Scale(hero, 2003081, hero.camp == Battle.myCamp ? Pct(0) : Pct(1));
 }
 
-/// <summary>For the rest of the battle, hits of one element on the next deal exactly so much.</summary>
+/// <summary>For the rest of the battle, heroes' hits of the element after the target's (see Partner) deal a fixed damage.</summary>
 public sealed class SkillEffect20311 : SkillEffect
 {
     protected override bool IsThreat => false;
@@ -162,7 +162,7 @@ public sealed class SkillEffect20312 : DayRule
     protected override void Touch(BattleUnit hero) => Force(hero, Buff(2003121).Worth(Pct(0)));
 }
 
-/// <summary>Heroes' hit points are a share of what they were.</summary>
+/// <summary>Reduces the heroes' hit points to a share.</summary>
 public sealed class SkillEffect20313 : DayRule
 {
     protected override void Rule() => Hold(heroes =>
@@ -172,7 +172,7 @@ public sealed class SkillEffect20313 : DayRule
     });
 }
 
-/// <summary>Heroes of one people are stronger.</summary>
+/// <summary>Strengthens the heroes with a certain tag.</summary>
 public sealed class SkillEffect20314 : DayRule
 {
     protected override void Touch(BattleUnit hero)
@@ -182,7 +182,7 @@ public sealed class SkillEffect20314 : DayRule
     }
 }
 
-/// <summary>All heroes are as weak as the weakest, in each respect.</summary>
+/// <summary>Lowers each base value of all heroes to that of the weakest.</summary>
 public sealed class SkillEffect20319 : DayRule
 {
     protected override void Rule() => Hold(static heroes =>
@@ -196,7 +196,7 @@ public sealed class SkillEffect20319 : DayRule
     });
 }
 
-/// <summary>One element is stronger: units, cards and fairies.</summary>
+/// <summary>Strengthens the units, cards and fairies of one element.</summary>
 public sealed class SkillEffect20320 : DayRule
 {
     const int Strength = 2003201;
@@ -222,7 +222,7 @@ public sealed class SkillEffect20320 : DayRule
     }
 }
 
-/// <summary>After a time the boss of that moment ends it: nothing on the other side survives.</summary>
+/// <summary>After a time limit, the current boss kills all enemies and destroys their wall.</summary>
 public sealed class SkillEffect20326 : SkillEffect
 {
     public override void StartUp()
@@ -251,7 +251,7 @@ public sealed class SkillEffect20326 : SkillEffect
     }
 }
 
-/// <summary>Against a monster of a higher level than the player, his side grows with the difference.</summary>
+/// <summary>Strengthens the player's side by the number of levels that the world monster is above him.</summary>
 public sealed class SkillEffect20329 : DayRule
 {
     const int Strength = 2003291;
@@ -277,10 +277,10 @@ public sealed class SkillEffect20329 : DayRule
     }
 }
 
-/// <summary>The ground takes a share of every hero's life.</summary>
+/// <summary>Takes a share of each hero's hit points.</summary>
 public sealed class SkillEffect20331 : DayRule
 {
-    /// <summary>The ground glows already when the skill is made ready.</summary>
+    /// <summary>Shows the glow of the ground as soon as the skill is prepared.</summary>
     public override void InitOK() => Show("Battlefield_Effect01", Battle.t_Center.Position);
 
     protected override void Touch(BattleUnit hero) =>

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-// Sets of equipment that work on single hits: what their wearer deals, and what he suffers.
+// Equipment sets that react to single hits that the wearer deals or takes.
 
 public sealed class UnitSkill200001 : UnitSkill
 {
@@ -13,7 +13,7 @@ public sealed class UnitSkill200001 : UnitSkill
     });
 }
 
-/// <summary>At most once a second a hit heals him.</summary>
+/// <summary>An attack on the wearer can heal him, at most once a second.</summary>
 public sealed class UnitSkill200002 : UnitSkill
 {
     const float Pause = 1f;
@@ -30,7 +30,7 @@ public sealed class UnitSkill200002 : UnitSkill
     });
 }
 
-/// <summary>Against the stronger his blows hit the mark.</summary>
+/// <summary>More direct hits against targets that have a larger share of their hit points left than the wearer.</summary>
 public sealed class UnitSkill200003 : UnitSkill
 {
     public override void InitOK() => On(Ev.Attack, (package, target) =>
@@ -42,7 +42,7 @@ public sealed class UnitSkill200003 : UnitSkill
     });
 }
 
-/// <summary>The first hit of the battle does nothing.</summary>
+/// <summary>The first hit on the wearer deals no damage.</summary>
 public sealed class UnitSkill200004 : UnitSkill
 {
     public override void InitOK() => On(Ev.BeforeSufferDamage, (_, guard) =>
@@ -52,7 +52,7 @@ public sealed class UnitSkill200004 : UnitSkill
     });
 }
 
-/// <summary>His first blow is a great one.</summary>
+/// <summary>The wearer's first attack is stronger and critical.</summary>
 public sealed class UnitSkill200006 : UnitSkill
 {
     public override void InitOK() => On(Ev.Attack, (package, _) =>
@@ -66,7 +66,7 @@ public sealed class UnitSkill200006 : UnitSkill
     });
 }
 
-/// <summary>More damage when the hit points of one of the two are as they should be.</summary>
+/// <summary>Deals more damage under a condition on the hit points of the wearer or the target.</summary>
 public abstract class HurtsMore(Func<BattleUnit, BattleUnit, double, bool> when) : UnitSkill
 {
     public override void InitOK() => On(Ev.CauseDamagePct, (_, guard) =>
@@ -93,7 +93,7 @@ public sealed class UnitSkill200021() : HurtsMore(static (owner, _, share) => ow
     }
 }
 
-/// <summary>Now and then a blow stuns.</summary>
+/// <summary>An attack can stun, at most once a second.</summary>
 public sealed class UnitSkill200010 : UnitSkill
 {
     const float Pause = 1f;
@@ -110,7 +110,7 @@ public sealed class UnitSkill200010 : UnitSkill
     });
 }
 
-/// <summary>Withstands the element that beats his own.</summary>
+/// <summary>Reduces the damage of attacks of the element that beats the wearer's.</summary>
 public sealed class UnitSkill200013 : UnitSkill
 {
     public override void InitOK() => On(Ev.SufferDamagePct, (hit, _) =>
@@ -119,7 +119,7 @@ public sealed class UnitSkill200013 : UnitSkill
     static int Beaten(int element) => element switch { 4 => 1, 6 => 5, _ => element + 1 };
 }
 
-/// <summary>Strikes the helpless harder.</summary>
+/// <summary>Attacks on stunned, frightened or charmed enemies are stronger.</summary>
 public sealed class UnitSkill200017 : UnitSkill
 {
     public override void InitOK() => On(Ev.Attack, (package, target) =>
@@ -132,7 +132,7 @@ public sealed class UnitSkill200017 : UnitSkill
     });
 }
 
-/// <summary>Returns a share of what he suffers.</summary>
+/// <summary>Can return a share of the damage that the wearer takes.</summary>
 public sealed class UnitSkill200018 : UnitSkill
 {
     public override void InitOK() => On(Ev.AfterSufferDamage, (hit, _, suffered) =>
@@ -144,7 +144,7 @@ public sealed class UnitSkill200018 : UnitSkill
     });
 }
 
-/// <summary>Lives on what his blows deal.</summary>
+/// <summary>Attacks heal the wearer by a share of their damage.</summary>
 public sealed class UnitSkill200023 : UnitSkill
 {
     public override void InitOK() => On(Ev.AfterCauseDamage, (hit, _, dealt) =>
@@ -156,7 +156,7 @@ public sealed class UnitSkill200023 : UnitSkill
     });
 }
 
-/// <summary>Each hero that falls, on either side, makes his skills stronger.</summary>
+/// <summary>Each death of a hero, on either side, raises the damage of the wearer's skills.</summary>
 public sealed class UnitSkill200024 : UnitSkill
 {
     int fallen;

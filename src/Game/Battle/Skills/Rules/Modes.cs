@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>Walks from one point to another; how hunted monsters come and go.</summary>
+/// <summary>Walks from one point to another. Hunted monsters come and go with it.</summary>
 public sealed class SkillEffect9001 : SkillEffect
 {
     public Action? arriveAction;
@@ -34,7 +34,7 @@ public sealed class SkillEffect9001 : SkillEffect
     }
 }
 
-/// <summary>A few steps onward, in rank and file, and a blow at what stands ahead.</summary>
+/// <summary>A few steps onward and a hit on the enemies right ahead: how an escort marches (UnitSkill2017).</summary>
 public sealed class SkillEffect9002 : SkillEffect
 {
     protected override Steps Act()
@@ -60,7 +60,7 @@ public sealed class SkillEffect9002 : SkillEffect
     }
 }
 
-/// <summary>The boss of a guild's battle: no hit kills it. Each deadly one scores, and after a rest it stands again, stronger.</summary>
+/// <summary>The boss of a guild's battle. A fatal hit scores instead of killing him, and he returns with more hit points.</summary>
 public sealed class UnitSkill136 : UnitSkill
 {
     Countdown rest;

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
-// Sets of equipment that work as long as something is so, or once when something happens.
+// Equipment sets that work while a condition holds, or once after an event.
 
-/// <summary>More life from the start.</summary>
+/// <summary>Starts the battle with a shield.</summary>
 public sealed class UnitSkill200005 : UnitSkill
 {
     public override void InitOK()
@@ -12,7 +12,7 @@ public sealed class UnitSkill200005 : UnitSkill
     }
 }
 
-/// <summary>Behind a shield he parries better.</summary>
+/// <summary>Blocks and counters more often while the wearer has a shield.</summary>
 public sealed class UnitSkill200007 : UnitSkill
 {
     public override void InitOK()
@@ -25,7 +25,7 @@ public sealed class UnitSkill200007 : UnitSkill
     double Extra(BattleUnit owner) => owner.Shield > 0 ? Pct(0) : 0;
 }
 
-/// <summary>Heals more, and is healed more.</summary>
+/// <summary>Raises the healing that the wearer gives and gets.</summary>
 public sealed class UnitSkill200008 : UnitSkill
 {
     public override void InitOK()
@@ -41,7 +41,7 @@ public sealed class UnitSkill200011 : Feast
     protected override void Tell() => ShowName();
 }
 
-/// <summary>Takes upon himself a part of what the weakest of the other heroes suffers; on the wall, the wall takes it.</summary>
+/// <summary>Can take a part of the damage of the weakest other hero. If the wearer is on the wall, the wall takes it.</summary>
 public sealed class UnitSkill200014 : UnitSkill
 {
     BattleUnit? ward;
@@ -61,7 +61,7 @@ public sealed class UnitSkill200014 : UnitSkill
         AtEnd(RemoveSufferDamage);
     }
 
-    /// <summary>The weakest of the others.</summary>
+    /// <summary>Returns the other hero with the lowest share of hit points.</summary>
     public BattleUnit? GetUnit()
     {
         var (weakest, least) = (default(BattleUnit), 2.0);
@@ -88,7 +88,7 @@ public sealed class UnitSkill200014 : UnitSkill
     }
 }
 
-/// <summary>His death is a blast.</summary>
+/// <summary>The wearer explodes when he dies.</summary>
 public sealed class UnitSkill200015 : UnitSkill
 {
     public override void InitOK() => On(Ev.Dead, () =>
@@ -100,7 +100,7 @@ public sealed class UnitSkill200015 : UnitSkill
     });
 }
 
-/// <summary>After the first hero's death, on either side, his skills come sooner.</summary>
+/// <summary>Shortens the wearer's cooldowns after the first death of a hero, on either side.</summary>
 public sealed class UnitSkill200016 : UnitSkill
 {
     public override void InitOK() => On(Battle.events, Ev.UnitDead, dead =>
@@ -113,7 +113,7 @@ public sealed class UnitSkill200016 : UnitSkill
     });
 }
 
-/// <summary>Instead of dying he fights on for a while as a ghost, and then is gone for good.</summary>
+/// <summary>Instead of dying, the wearer fights on for a while as a ghost, and then dies for good.</summary>
 public sealed class UnitSkill200019 : UnitSkill
 {
     public override void InitOK() => On(Ev.AfterSufferDamage, (_, _, _) =>
@@ -126,7 +126,7 @@ public sealed class UnitSkill200019 : UnitSkill
     });
 }
 
-/// <summary>Badly wounded he recovers a little every second.</summary>
+/// <summary>Heals the wearer once a second while he is low on hit points.</summary>
 public sealed class UnitSkill200020 : UnitSkill
 {
     public override void InitOK()
@@ -145,7 +145,7 @@ public sealed class UnitSkill200020 : UnitSkill
     }
 }
 
-/// <summary>Quick as long as he is well, in another measure on the wall.</summary>
+/// <summary>Raises the attack speed while the wearer has enough hit points, by another share on the wall.</summary>
 public sealed class UnitSkill200022 : UnitSkill
 {
     public override void InitOK()

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-// Rules of the tower, carried as a skill by one of its units. Whoever carries them, they concern the player's side, unless it is said.
+// Rules of the tower, each a skill of one of its units. They apply to the player's side, whoever has the skill, unless said otherwise.
 
 public abstract class TowerRule : DayRule
 {
@@ -9,7 +9,7 @@ public abstract class TowerRule : DayRule
     protected void ShowInTheMiddle(string particle, float seconds) => Show(particle, Battle.centerPosition, seconds: seconds);
 }
 
-/// <summary>A buff of one value.</summary>
+/// <summary>Gives each unit a buff with one value.</summary>
 public abstract class TowerBuff(int buffAt = 1) : TowerRule
 {
     protected override void Touch(BattleUnit unit) => Force(unit, Buff(Int(buffAt)).Worth(Pct(0)));
@@ -26,7 +26,7 @@ public sealed class SkillEffect30002 : TowerRule
     protected override void Touch(BattleUnit unit) => Force(unit, Buff(Int(1)).Worth(unit.baseHP * Pct(0)));
 }
 
-/// <summary>A buff of two values.</summary>
+/// <summary>Gives each unit a buff with two values.</summary>
 public abstract class TowerPair : TowerRule
 {
     protected override void Touch(BattleUnit unit) => Force(unit, Buff(Int(2)).Worth(Pct(0), Pct(1)));
@@ -37,7 +37,7 @@ public sealed class SkillEffect30008 : TowerPair;
 public sealed class SkillEffect30009 : TowerPair;
 public sealed class SkillEffect30010 : TowerPair;
 
-/// <summary>Stronger in every respect.</summary>
+/// <summary>Raises hit points, attack, magic power and dexterity.</summary>
 public abstract class TowerStrength : TowerRule
 {
     protected override void Touch(BattleUnit unit) => Scale(unit, Int(1), Pct(0));
@@ -45,39 +45,39 @@ public abstract class TowerStrength : TowerRule
 public sealed class SkillEffect30005 : TowerStrength;
 public sealed class SkillEffect30303 : TowerStrength;
 
-/// <summary>Stronger in every respect, but what they heal comes to nothing.</summary>
+/// <summary>Raises hit points, attack, magic power and dexterity, but the units' heals have no effect.</summary>
 public sealed class SkillEffect30301 : TowerRule
 {
     protected override void Touch(BattleUnit unit) => Force(unit,
         Buff(Int(1)).Worth(unit.baseHP * Pct(0), Pct(0), Pct(0), Pct(0)).With(Ev.CauseRecover, static (heal, _) => heal.ATk = 0));
 }
 
-/// <summary>Weaker in every respect.</summary>
+/// <summary>Lowers hit points, attack, magic power and dexterity.</summary>
 public sealed class SkillEffect30302 : TowerRule
 {
     protected override void Touch(BattleUnit unit) => Scale(unit, Int(2), -Pct(1));
 }
 
-/// <summary>One element is stronger, on both sides.</summary>
+/// <summary>Strengthens the units of one element, on both sides.</summary>
 public sealed class SkillEffect30111 : TowerRule
 {
     protected override IEnumerable<BattleUnit> Touched => All.ToList().Where(unit => unit.property == Int(2));
     protected override void Touch(BattleUnit unit) => Scale(unit, Int(1), Pct(0));
 }
 
-/// <summary>A buff for a while.</summary>
+/// <summary>Gives each unit a buff for a while.</summary>
 public sealed class SkillEffect30015 : TowerRule
 {
     protected override void Touch(BattleUnit unit) => Force(unit, Buff(Int(1)).For(Sec(0)));
 }
 
-/// <summary>All have the same element.</summary>
+/// <summary>Gives all units the same element.</summary>
 public sealed class SkillEffect30104 : TowerRule
 {
     protected override void Touch(BattleUnit unit) => unit.property = Int(1);
 }
 
-/// <summary>A leader begins with a wound.</summary>
+/// <summary>A leader boss starts with fewer hit points.</summary>
 public sealed class SkillEffect30016 : TowerRule
 {
     protected override void Rule()
@@ -89,10 +89,10 @@ public sealed class SkillEffect30016 : TowerRule
     }
 }
 
-/// <summary>Who isn't a leader falls after a moment.</summary>
+/// <summary>A boss who isn't a leader dies after two seconds.</summary>
 public sealed class SkillEffect30109 : TowerRule
 {
-    /// <summary>The ground glows already when the skill is made ready.</summary>
+    /// <summary>Shows the glow of the ground as soon as the skill is prepared.</summary>
     public override void InitOK() => ShowInTheMiddle("GodtowerSkill_109", 3f);
 
     protected override void Rule()
@@ -102,7 +102,7 @@ public sealed class SkillEffect30109 : TowerRule
     }
 }
 
-/// <summary>A hero who stayed at home comes to the carrier's side.</summary>
+/// <summary>Adds a hero who isn't in the battle to the side of the unit with this skill.</summary>
 public sealed class SkillEffect30017 : TowerRule
 {
     protected override void Rule()
@@ -116,7 +116,7 @@ public sealed class SkillEffect30017 : TowerRule
     }
 }
 
-/// <summary>Somebody who was beaten on a lower floor fights for the player.</summary>
+/// <summary>Adds a monster that was beaten on a lower floor to the player's side.</summary>
 public sealed class SkillEffect30022 : TowerRule
 {
     protected override void Rule()
@@ -132,7 +132,7 @@ public sealed class SkillEffect30022 : TowerRule
     }
 }
 
-/// <summary>All but the five strongest in magic are stronger.</summary>
+/// <summary>Strengthens all but the player's five strongest magicians.</summary>
 public sealed class SkillEffect30023 : TowerRule
 {
     protected override void Rule()
@@ -144,7 +144,7 @@ public sealed class SkillEffect30023 : TowerRule
     }
 }
 
-/// <summary>Whom they kill can't be called back.</summary>
+/// <summary>Enemies killed by the player's units can't be revived.</summary>
 public sealed class SkillEffect30020 : TowerRule
 {
     protected override void Touch(BattleUnit unit) => unit.events.On(Ev.AfterCauseDamage, static (_, victim, _) =>
@@ -154,7 +154,7 @@ public sealed class SkillEffect30020 : TowerRule
     });
 }
 
-/// <summary>Nothing holds them up.</summary>
+/// <summary>The units can't be pushed, nor killed without a hit.</summary>
 public sealed class SkillEffect30103 : TowerRule
 {
     protected override void Touch(BattleUnit unit)
@@ -164,7 +164,7 @@ public sealed class SkillEffect30103 : TowerRule
     }
 }
 
-/// <summary>Waits for something to happen to certain units, and ends with it.</summary>
+/// <summary>A rule that waits for an event on its units, and ends with it.</summary>
 public abstract class TowerWatch : TowerRule
 {
     public override void StartUp()
@@ -174,7 +174,7 @@ public abstract class TowerWatch : TowerRule
     }
 }
 
-/// <summary>The last hero whom a hit kills fights on for a while as a ghost.</summary>
+/// <summary>When a hit kills the last hero, he fights on for a while as a ghost.</summary>
 public sealed class SkillEffect30019 : TowerWatch
 {
     readonly List<BattleUnit> heroes = [];
@@ -194,9 +194,7 @@ public sealed class SkillEffect30019 : TowerWatch
     }
 }
 
-/// <summary>
-/// Two dragons. One heals all heroes when the first of them is badly wounded; the other burns all enemies when one of them is.
-/// </summary>
+/// <summary>One dragon heals all heroes once any of them is badly wounded; the other hits all enemies once any of them is.</summary>
 public sealed class SkillEffect30201 : TowerWatch
 {
     bool IsHealer => Int(5) == 0;
