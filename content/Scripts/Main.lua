@@ -10,7 +10,7 @@ local waiting, loaded = {}, 0
 function Main()
 end
 
--- One file per frame, so that the progress can be seen.
+-- Queues data files for GetRequireFilesInfo.
 function LoadConfigData(prefix, names)
   for _, name in pairs(names) do
     if name ~= "" then
@@ -19,7 +19,7 @@ function LoadConfigData(prefix, names)
   end
 end
 
--- The share of data files that are loaded; 1 lets the game go on.
+-- Loads the next few data files, so that the progress can be seen. Returns the share that is loaded; at 1 the game goes on.
 function GetRequireFilesInfo()
   for _ = 1, 8 do
     if loaded >= #waiting then

@@ -1,17 +1,17 @@
--- The ways into a battle: what the main screen and its cards tell of them, and how each begins. Their rows are in Data/Modes.
+-- The battle modes: what the main screen and the battle cards show of each, and how a battle starts. The rows of the modes are in Data/Modes.
 
 Battles = { table.unpack(GetTableData("ModeConfig")) }
 
--- By the name under which they are reported.
+-- The index of each mode in this list, by the name that reports use.
 Battles.numbers = {}
 for i, battle in ipairs(Battles) do
   Battles.numbers[battle.mode] = i
 end
 
--- Of the campaign: one that the player has won and chosen again, for its stars; else the next one.
+-- The won campaign stage that the player has chosen again, for its stars; nil for the next stage.
 local chosen
 
--- Whether he has won it, on this way or on the harder ones that follow.
+-- Whether the player has won a stage at this difficulty.
 function Battles.IsWon(small, difficulty)
   local stage = Player.stage
   return difficulty < stage.difficulty or difficulty == stage.difficulty and small < stage.small
@@ -26,30 +26,30 @@ function Battles.Stage()
   return chosen or Player.stage
 end
 
--- By battle, a step that the player has won and chosen again, for its stars.
+-- By mode index: the won step that the player has chosen again, for its stars.
 local again = {}
 
--- He may have leapt over some before the next one, and the last one stays the next.
+-- Only won steps below the next one can be chosen again: some may have been skipped, and the last step stays the next one when it is won.
 function Battles.ChooseStep(i, number)
   local mode = Battles[i].mode
   number = number and math.max(1, number)
   again[i] = number and number <= (Player.best[mode] or 0) and number < Player.steps[mode] and number or nil
 end
 
--- The next one, of those that have steps, unless he has chosen another; the last again when all are done.
+-- The step to fight: the one chosen again, else the next one; nil in modes without steps.
 local function step(i)
   return again[i] or Player.steps[Battles[i].mode]
 end
 
 Battles.Step = step
 
--- How many he has won there; nil where there are none.
+-- The stars won in the chosen stage or step; nil in modes without stars.
 function Battles.Stars(i)
   local stage = Battles.Stage()
   return i == 1 and (Player.stars[stage.difficulty .. "-" .. stage.small] or 0) or Battles[i].hasStars and (Player.stars[Battles[i].mode .. "-" .. step(i)] or 0) or nil
 end
 
--- The number of the battle that runs, or is being made; and its row.
+-- The index of the mode whose battle runs or is loading; Current returns its row.
 function Battles.Now()
   return GameData.BattleMode + 1
 end
@@ -58,7 +58,7 @@ function Battles.Current()
   return Battles[Battles.Now()]
 end
 
--- Of a list of the player's stars, those of one land.
+-- The stars of one land, out of a table such as Player.stars.
 function Battles.StarsOf(stars, difficulty, big)
   local sum = 0
   for small = big * 10 - 9, big * 10 do
@@ -67,8 +67,8 @@ function Battles.StarsOf(stars, difficulty, big)
   return sum
 end
 
--- The first of a land's three chests that isn't open yet, else the last one; whether it waits to be opened, the stars that were won there, and
--- whether all three are open.
+-- Returns the land's first chest that isn't open yet (the last one if all are open), whether it can be opened now, the stars won in the land,
+-- and whether all three chests are open.
 function Battles.ChestOf(difficulty, big)
   local function isOpen(chest)
     return Player.chests[difficulty .. "-" .. big .. "-" .. chest] ~= nil
@@ -80,14 +80,14 @@ function Battles.ChestOf(difficulty, big)
   return chest, won >= chest * 10 and not isOpen(chest), won, isOpen(chest)
 end
 
--- Each harder way leads through the same lands again: they are counted on.
+-- Harder difficulties repeat the same lands; their numbers go on from the easier ones.
 local Lands = #GetTableData("StageBigConfig")
 
 function Battles.LandOf(stage)
   return (stage.difficulty - 1) * Lands + stage.big
 end
 
--- The way that leads there, and its own number of the land.
+-- The reverse of LandOf: the difficulty, and the land's number within it.
 function Battles.WayTo(land)
   return math.ceil(land / Lands), (land - 1) % Lands + 1
 end
@@ -102,21 +102,21 @@ function Battles.ChestWaits(first, last)
   return false
 end
 
--- Of the player's lists, that of the heroes who fight there.
+-- The name of the player's list with the heroes who fight in the current mode.
 function Battles.Fields()
   return Battles.Current().team == "nine" and "nine" or "formation"
 end
 
--- Teams as strong as the player ought to be. In each arena three wait, of whom he chooses one. All of them stay as they are until one is beaten: whoever has
--- lost may come with another plan, or stronger. So many teams there are; each has its own share of strength in "even", as a step has.
+-- Rival teams. Each arena offers Choice of them; they stay the same until the player beats one, so that he can try again with a better line-up.
+-- Teams is how many there are in all. Each has its own share of strength in the mode's "even" list, as a step has.
 Battles.Choice, Battles.Teams = 3, 30
 
--- What is at stake against the one whom he has chosen; nil where nobody can be chosen.
+-- The stakes (level, pay, score) against the rival team that the player has chosen; nil in modes without a choice.
 function Battles.Stakes(mode)
   return Player.rivals[mode] and GetTableData("StakesConfig", Player.rivals[mode].place)
 end
 
--- Of the nine strongest whom the player has, whoever he brings.
+-- The mean level of the player's nine strongest heroes, whoever is in the line-up.
 local function levelOfBest()
   local levels, sum = {}, 0
   for i, hero in ipairs(Player.heroes) do
@@ -130,7 +130,8 @@ local function levelOfBest()
   return sum / math.max(1, count)
 end
 
--- That of the player's own, if he spends what he wins. In an arena they were his equals when he met them, and whoever pays more is stronger.
+-- The level of the rival team: what the player's heroes should have reached at the step or stage. In an arena it's fixed when the teams appear, and
+-- multiplied by the stakes.
 function Battles.RivalLevel(step, mode)
   local stakes = mode and Battles.Stakes(mode)
   if stakes then
@@ -141,12 +142,12 @@ function Battles.RivalLevel(step, mode)
   return math.floor(Balance.MeanAt(Player.stage.small, Player.stage.difficulty) + .5)
 end
 
--- What a rival's own things gain by that.
+-- The growth factor of what a rival commander owns.
 function Battles.RivalGrowth()
   return Balance.RivalShare * Balance.Growth(Battles.RivalLevel())
 end
 
--- A team's number, and what it is like.
+-- Returns the number of the next rival team and its court: the kind of team, a row in Data/Rivals.
 local function choose(mode, step)
   if not step then
     Player.rivals[mode] = Player.rivals[mode] or {
@@ -163,7 +164,7 @@ local function rivals(mode, step)
   return TeamByNumber(number, Battles.RivalLevel(step, mode), court)
 end
 
--- Of the team that waits in a battle; nil where no heroes wait.
+-- The court of the rival team that waits in a mode; nil in modes without rival heroes.
 local function courtOf(i)
   if GetTableData("RivalConfig", Battles[i].mode) then
     local _, court = choose(Battles[i].mode, Battles[i].steps and step(i))
@@ -171,13 +172,13 @@ local function courtOf(i)
   end
 end
 
--- The one who leads it, if it follows one.
+-- The name of the hero who leads the rival team; nil if the team has no leader.
 function Battles.Champion(i)
   local court = courtOf(i)
   return court and court.leads and GetTableData("HeroConfig", Battles.Foe(i).ids[1], "name") or nil
 end
 
--- Its name, and what to expect of it.
+-- Returns the name of the rival team, and a sentence about what to expect of it.
 function Battles.Court(i)
   local court = courtOf(i)
   if court then
@@ -187,18 +188,18 @@ function Battles.Court(i)
   end
 end
 
--- What holds against the team that waits.
+-- The rule that holds against the rival team.
 function Battles.RuleOfRivals(mode)
   return courtOf(Battles.numbers[mode]).rule
 end
 
--- Whether the player looks for heroes of the element that beats it.
+-- Whether the rival team has a single element, which another element beats.
 function Battles.IsOfOneElement(i)
   local court = courtOf(i)
   return court ~= nil and court.beatenBy ~= nil
 end
 
--- Which of the three it is; nil where nobody can be chosen.
+-- Which of the three rival teams is chosen, in modes that offer a choice.
 function Battles.RivalPlace(i)
   local battle = Battles[i]
   return battle.isMatch and battle.team == "nine" and Player.rivals[battle.mode] and Player.rivals[battle.mode].place
@@ -209,7 +210,7 @@ function Battles.TurnRival(i, way)
   one.place = (one.place - 1 + way) % Battles.Choice + 1
 end
 
--- Their numbers.
+-- The ids of the heroes in the rival team.
 function Battles.Rivals(mode, step)
   local ids = {}
   for i, unit in ipairs(rivals(mode, step)) do
@@ -218,28 +219,29 @@ function Battles.Rivals(mode, step)
   return ids
 end
 
--- What a boss, a rule or a champion is worth differs from step to step: so much of their strength makes them an even match.
+-- The share of the opponents' strength that makes the next step or team an even match: bosses, rules and leaders are worth more at some than at others.
 function Battles.Even(i)
   local row = Battles[i]
   return row.even and row.even[row.steps and step(i) or choose(row.mode)] / 100 or 1
 end
 
--- The same of a stage, and a little more on a harder way: who comes back there knows its land.
+-- The same for a campaign stage. A harder difficulty adds a quarter, because the player knows the land by then.
 function Battles.EvenStage(stage)
   local even = GetTableData("StageSmallConfig", stage.smallStageID, "even") / 100
   return Balance.Built(stage.smallStageID, stage.difficulty) * even * (stage.difficulty > 1 and 1.25 or 1)
 end
 
--- So many times as strong is whoever waits in the next battle of this kind. From this stage on it is as its row says.
+-- From this campaign stage on, a mode's "early" factor no longer counts.
 local Grown = 60
 
+-- The strength factor of the opponents in the next battle of a mode.
 function Battles.Might(i)
   local row = Battles[i]
   local place = row.steps and row.stageAt(step(i)) or Player.stage.difficulty == 1 and Player.stage.small or Grown
   return Balance.Built(place) * (row.early and place < Grown and Balance.Between({ { row.opens, row.early }, { Grown, 1 } }, place) or 1)
 end
 
--- Both sides' heroes, nine of each. Who stands on the far side comes second.
+-- The heroes of both sides, nine each. The far side's come second.
 function Battles.Heroes(mode, isFar, step)
   local units, own, others = {}, isFar and 9 or 0, isFar and 0 or 9
   local rule = Battles.Rule(Battles.numbers[mode])
@@ -258,12 +260,12 @@ function Battles.Heroes(mode, isFar, step)
   return units
 end
 
--- After a victory others wait.
+-- New rival teams come after a victory.
 function Battles.MeetOthers(mode)
   Player.rivals[mode] = nil
 end
 
--- Hit points as a share, for the own nine and so many opponents.
+-- Full hit points, as shares, for the player's nine heroes and this many opponents.
 function Battles.Healthy(others)
   local list = {}
   for i = 1, 18 do
@@ -272,7 +274,7 @@ function Battles.Healthy(others)
   return list
 end
 
--- Places in the player's list of heroes, as they stand in his line-up; then opponents.
+-- The line-up as indices into Player.heroes, then the opponents' ids.
 function Battles.Formation(opponents)
   local ids = {}
   for i = 1, 9 do
@@ -286,8 +288,8 @@ function Battles.Formation(opponents)
   return ids
 end
 
--- Whom it brings: numbers of monsters or heroes, and their level: nine of the same are an even match. And where: a stage of the campaign has its own ground
--- and hour.
+-- The opponents in the next battle of a mode: ids of monsters or heroes, and their level (nine heroes of that level are an even match). Also the ground
+-- and light of the place: campaign stages may have their own.
 function Battles.Foe(i)
   local ids, level, map = Battles[i].foe(step(i))
   local stage, court, mode = i == 1 and GetTableData("StageSmallConfig", Battles.Stage().small), courtOf(i), ModeRules.Of(i - 1)
@@ -298,12 +300,12 @@ function Battles.Foe(i)
   }
 end
 
--- Of a level of what a player uses there.
+-- The price of one level, for things that are as strong as they should be at this stage.
 local function priceAt(stage)
   return GetTableData("PriceOf")(Balance.LevelAt(stage.small, stage.difficulty))
 end
 
--- What the server will give for the next win, the gold first. Of a stage that was won before only the gold is sure; a harder rival pays more.
+-- The prizes of the next victory, gold first. For a stage that was won before, only the gold is certain; harder rivals pay more.
 function Battles.Prizes(i)
   local items, prize, isAgain = {}, Player.prizes[Battles[i].mode], i == 1 and chosen
   local stakes = Battles.Stakes(Battles[i].mode)
@@ -322,21 +324,21 @@ function Battles.Prizes(i)
   return items
 end
 
--- Of the next stage, what it can give: the player says which. One that he has won gives nothing new.
+-- The things among which the player chooses the prize of the next stage. A stage that he has won already offers none.
 function Battles.Choices(i)
   return i == 1 and not chosen and Player.prizes.normal.choices or {}
 end
 
--- "left" is the stage of the campaign that he has just run away from: its boss has a word about that. "begun" is the step,
--- whichever comes next by the time when it ends: the answer to an earlier victory may be late.
+-- Battles.left is the campaign stage that the player has just fled from: its boss makes a remark about it. Battles.begun is the step of this battle:
+-- the next step may change while it runs, when the answer to an earlier victory is late.
 function Battles.Start(i)
   Battles.left, Battles.begun = nil, step(i)
-  -- The last battle leaves neither its luck nor the side from which it was fought.
+  -- The last battle may have changed the random seed and the player's side.
   GameData.randomSeed, GameData.HeroBattleCamp = Util.Random(1, 1000), 1
   Battles[i].start(Battles.begun, Battles.Prizes(i))
 end
 
--- In the order in which they open, also within the groups of the main screen.
+-- The modes in the order in which they open, also within the groups of the main screen.
 local order = {}
 for i = 2, #Battles do
   order[i - 1] = i
@@ -348,7 +350,7 @@ for _, i in ipairs(order) do
   group[#group + 1] = i
 end
 
--- Of a group, those that are open, and the next one. Those after it would only crowd the screen.
+-- The open modes of a group and the first closed one; more closed ones would only crowd the screen.
 function Battles.Known(group)
   local list = {}
   for _, battle in ipairs(Battles.groups[group]) do
@@ -360,7 +362,7 @@ function Battles.Known(group)
   return list
 end
 
--- The same of the groups, which open one after the other.
+-- How many groups are shown: the open ones and the next one. Groups open one after the other.
 function Battles.KnownGroups()
   local count = 1
   while count < #Battles.groups and Battles.IsOpen(Battles.groups[count][1]) do
@@ -369,7 +371,7 @@ function Battles.KnownGroups()
   return count
 end
 
--- Levels of all nine together.
+-- The sum of the levels of the nine heroes in the line-up.
 local function strength()
   local sum = 0
   for i = 1, 9 do
@@ -379,7 +381,7 @@ local function strength()
   return sum
 end
 
--- Of those who fight there, the weakest: of the nine, if no battle is named.
+-- The hero of the lowest level among those who fight in a mode; in the line-up of nine if no mode is given.
 local function weakest(i)
   local isWall, least = i and Battles[i].team == "wall", nil
   for place = 1, isWall and 5 or 9 do
@@ -391,7 +393,7 @@ end
 
 Battles.Weakest = weakest
 
--- The levels at which both sides fight there. Where all heroes are equal, the weakest of both decides; a boss is no hero.
+-- Returns the levels of the opponents and of the player's side. Where nine heroes fight under the rule Equals, the weakest hero of both sides sets the level.
 function Battles.Levels(i)
   local theirs, ours = Battles.Foe(i).level, math.floor(strength() / 9 + .5)
   if Battles.Rule(i) == Rules.Equals and Battles[i].team == "nine" then
@@ -401,7 +403,7 @@ function Battles.Levels(i)
   return theirs, ours
 end
 
--- The same of whatever else is there besides what the commander wears, by who fights.
+-- By team: the lists of places whose levels count in strengthFor, besides the commander's equipment.
 local besides = { wall = { formation = "heroes", hand = "cards" }, alone = { hand = "cards" }, beside = { beside = "fairies" } }
 
 local function strengthFor(i)
@@ -421,30 +423,30 @@ local function strengthFor(i)
   return sum
 end
 
--- Steps that were lost since the game was started: who stopped them, and how strong they were.
+-- By mode index, the last defeat since the game was started: the step, the opponent's name, and the player's strength at that time.
 local lost = {}
 
 function Battles.Lost(i, name)
   lost[i] = name and Battles[i].steps and { step = step(i), name = name, strength = strengthFor(i) }
 end
 
--- If the player has lost the last one against the same opponents: that one, and how much stronger he is by now.
+-- Returns the defeat at the current step, if there was one, and how many levels the player has gained since.
 local function lastTry(i)
   local last = lost[i] and lost[i].step == step(i) and lost[i] or nil
   return last, last and strengthFor(i) - last.strength or 0
 end
 
--- In place of an aim that he knows since then; nil where the note says it.
+-- Replaces the aim of a battle after a defeat: how much stronger the player is by now. Nil where Battles.Note says so.
 function Battles.SinceLast(i)
   local last, more = lastTry(i)
   return more > 0 and Rules.IsTold(Battles.Rule(i)) and Texts.Get("lastTryStronger", last.name, more) or nil
 end
 
--- What a defeat has taught, by who fights there.
+-- The text key of what a defeat has taught, by team.
 local lessons = { nine = "lastTry", alone = "lastTryAlone", beside = "lastTryBeside" }
 
--- What makes the next one hard, as a picture and a line: its rule; how much stronger the player is than at the last try, which he has lost, or what that has
--- taught; or what its boss does: what the player can turn against him, else his second skill, as the first one only keeps him steady.
+-- Returns an icon and a line about what makes the next battle hard: its rule; else the last defeat, with the levels gained since or what it has taught;
+-- else the skill of the boss that the player can turn against it, or its second skill, as the first one only keeps it steady.
 function Battles.Note(i)
   local rule, last, more = Battles.Rule(i), lastTry(i)
   if Rules.IsTold(rule) then
@@ -462,7 +464,7 @@ function Battles.Note(i)
   end
 end
 
--- The land of the next stage; on a harder way with that.
+-- The name of the next stage's land, after the name of the difficulty if that is a harder one.
 function Battles.LandOnWay()
   local stage = Battles.Stage()
   local land = GetTableData("StageBigConfig", stage.big, "name")
@@ -473,23 +475,23 @@ function Battles.Name(i)
   return Texts.Of(Battles[i].name)
 end
 
--- With the step that comes next, or is being fought.
+-- The name of a mode, with its next or current step.
 function Battles.Title(i)
   return Battles[i].steps and Texts.Joined(Battles.Name(i), step(i)) or Battles.Name(i)
 end
 
--- How long it lasts at most, where that decides it; nil elsewhere.
+-- The time limit as text, in modes where time decides the battle; nil elsewhere.
 function Battles.Limit(i)
   local clock = Battles[i].clock
   return clock and Texts.Get("timeLimit", ("%d"):format(BattleConst[clock]))
 end
 
--- Where marks are kept, what only a record brings; nil elsewhere.
+-- What only a record pays, as text, in modes with marks; nil elsewhere.
 function Battles.ForRecord(i)
   return Battles[i].marks and Texts.Get("told", Texts.Get("newRecord"), Battles.Prizes(i)[2].name) or nil
 end
 
--- The land in which it is fought, if its way leads through lands, and not to a place of its own.
+-- The name of the land whose map the next battle uses; nil for the campaign, and for modes that have a ground of their own.
 function Battles.Land(i)
   local _, _, map = Battles[i].foe(step(i))
   for _, land in ipairs(i > 1 and not ModeRules.Of(i - 1).Ground and GetTableData("StageBigConfig") or {}) do
@@ -504,7 +506,7 @@ function Battles.Aim(i)
   return (Texts.Of(Battles[i].aim):gsub("{1}", goal and tostring(goal(step(i))) or ""))
 end
 
--- What the next floor of a tower does by itself; nil elsewhere.
+-- The law of the next tower floor, as text; nil elsewhere.
 function Battles.Law(i)
   local law = Battles[i].law and Battles[i].law(step(i))
   return law and Rules.Told(law) or nil
@@ -517,19 +519,19 @@ function Battles.Best(i)
     return steps and Texts.Get("stepOf", best, steps) or TransLateNumberToGString(best)
   end
   if Battles[i].mode == "worldPVE" and score then
-    -- In percent of such a boss. What the next one has suffered matters more than how many fell before it.
+    -- The score counts 100 for each boss brought down. The damage to the current boss is shown first.
     local wounds = 100 - math.ceil(Player.worldBossLeft * 100)
     return (wounds > 0 or score < 100) and Texts.Get("woundsOfOne", wounds) or Texts.Get("broughtDown", math.floor(score / 100))
   end
   return score and Texts.Get("score", score)
 end
 
--- Who of the player's fights there today.
+-- The team of the player that fights in a mode today: under the rule EmptyWalls he is alone.
 function Battles.Team(i)
   return Battles.Rule(i) == Rules.EmptyWalls and "alone" or Battles[i].team
 end
 
--- The rule of the next one, or nil. The first stages show theirs when it is met.
+-- The rule of the next battle, or nil. The first three stages don't announce theirs before the player meets it.
 function Battles.Rule(i)
   if i == 1 then
     return Battles.Stage().small > 3 and Rules.OfLand(Battles.Stage().small) or nil
@@ -538,7 +540,7 @@ function Battles.Rule(i)
   return rule and rule(step(i))
 end
 
--- One more with almost every stage that is won. Whoever has been in one already may go on.
+-- Whether a mode is open: its stage is won, or the player has fought in the mode before.
 function Battles.IsOpen(i)
   local opens = Battles[i].opens
   return not opens or Player.HasReached(opens + 1) or Battles.Best(i) ~= nil
@@ -548,12 +550,12 @@ function Battles.OpensAfter(i)
   return Texts.Get("opensAfter", Battles.StageName(Battles[i].opens))
 end
 
--- Open, and never won.
+-- Whether a mode is open and the player has no result in it yet.
 function Battles.IsNew(i)
   return Battles.IsOpen(i) and not Battles.Best(i)
 end
 
--- A stage of the campaign by its land, as the battle's screen names it.
+-- The name of a campaign stage: its land, and its number there.
 function Battles.StageName(small)
   return Texts.Joined(GetTableData("StageBigConfig", math.ceil(small / 10), "name"), (small - 1) % 10 + 1)
 end
@@ -565,7 +567,7 @@ function GameData.SetNormalBattleInfo(info, map)
   GameData.normalBattleInfo = NormalBattleInfo(info.difficulty or 1, info.bigStageID, info.smallStageID or 1, info.progress or 0, info.progressNeed or 100, info.starNum or 0)
 end
 
--- God tower rules ask for these.
+-- Called by the rules of the god tower.
 
 function getGodTowerBossIsLeader(room)
   return GetTableData("GodTowerConfig", room, "isLeader") == true

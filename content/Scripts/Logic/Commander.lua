@@ -1,11 +1,11 @@
 -- The commander on the wall: his own strength and gun, cards, fairies, cannon, experience.
 
--- Who stands there: 0 the player, 1 the player on a hunt, 2 in the sky, 3 his opponent in the sky, 4 on the guild's hunt.
+-- Kinds of commanders: 0 the player, 1 the player on a hunt, 2 in the sky, 3 his opponent in the sky, 4 the player on the guild's hunt.
 local Flyer, Opponent, GuildHunt = 2, 3, 4
 local planes = { [Flyer] = "commander_sky", [Opponent] = "rival_sky" }
 
--- The opponent in the sky is as strong as the player ought to be, and has a town like his. He aims without a rest: whoever hangs before him loses, and
--- whoever dodges his bursts has time enough to bring him down. In the last stages players own more than he does: there he is stronger by up to so much.
+-- The opponent in the sky has the strength and the town that the player should have. He shoots without a pause: the player must dodge his bursts to
+-- win. In the last stages, where players own more things than he does, he gets stronger by up to Lead.
 local OpponentShots, OpponentLife = 3.75, .4
 local Late, LastStage, Lead = 120, 200, .2
 
@@ -17,14 +17,14 @@ local function equipmentLevel(i)
   return (Player.equipment[i] or { level = 1 }).level
 end
 
--- What sets off the gun's magic: a hit by chance, every so many hits, tenths of a second without a tap.
+-- The trigger types of the gun's magic: a hit by chance, every nth hit, tenths of a second without a tap.
 local OnHit, OnNthHit, OnRest = 2, 5, 0
 
--- What a rival's gun has in their place: it strikes one alone, as there is only one to strike.
+-- The magic of a rival's gun in the first two places: it hits one target, as the player is alone.
 local rivalMagic = { 22004, 23006 }
 
--- One of the fitted magics, and what sets it off. It needs no rest after it:
--- a gun rests only while it fires by itself, and whoever taps would never hear of his magic again.
+-- One of the fitted magics, and what sets it off. It has no cooldown: that would only run while the gun fires by itself, so a player who taps would
+-- never see the magic again.
 local function trigger(place, kind, rate, isOpponent)
   local own = Player.Own("triggers", Player.fitted[place])
   if not own then
@@ -40,21 +40,22 @@ local function idleMagic()
   return trigger(3, OnRest, 1)
 end
 
--- Mana is scarce, and a card strong: one for a crowd is worth more than two for whoever comes first. While the card before it is ready, the one behind
--- works by itself: half as often as by hand, with less power, and for no mana. So many hits of the gun set off its second magic.
+-- CardPower: the factor for the power of cards, which are strong because mana is scarce. PassiveShare: the share of that for a passive card. It casts
+-- itself while the card before it is ready, half as often as by hand, for no mana. HitsForMagic: the gun's hits that set off its second magic.
 Commander = { CardPower = 1.7, PassiveShare = .3, HitsForMagic = 55 }
 
--- What his equipment is worth at its first level, and which of that the town lifts: the gun's attack, the armour's hit points of the wall, the gloves'
--- dexterity, the amulet's magic power.
+-- The pieces of equipment: what each is worth at level 1, and which lift of the town adds to it. The gun gives attack, the armour the wall's hit points,
+-- the gloves dexterity, the amulet magic power.
 local pieces = { { worth = 55, lift = "shots" }, { worth = 9000, lift = "wallLife" }, { worth = 30 }, { worth = 400, lift = "cardPower" } }
 
 function Commander.PieceWorth(i, level)
   return pieces[i].worth * (Balance.Growth(level) * Houses.Lift(pieces[i].lift))
 end
 
--- Places in the line-up. The wall has a share of the life of those who stand on it, where heroes fight beside the player.
+-- The armour's number, and the places of the line-up that are on the wall.
 local Armour, OnWall = 2, { 2, 4 }
 
+-- The hit points that the heroes on the wall add to it, in modes where heroes fight beside the player.
 function Commander.LifeFromHeroes()
   local life = 0
   for _, place in ipairs(BattleManager.Instance and Battles.Current().team ~= "wall" and {} or OnWall) do
@@ -64,7 +65,7 @@ function Commander.LifeFromHeroes()
   return life
 end
 
--- What one sees of a piece in battle: of the armour, all that the wall has.
+-- The value of a piece as the battle shows it: for the armour, all hit points of the wall.
 function Commander.PieceGives(i, level)
   return Commander.PieceWorth(i, level) + (i == Armour and Commander.LifeFromHeroes() or 0)
 end
@@ -100,9 +101,9 @@ function getPlayerBattleInfo(kind)
 
   local info = ProtagonistData()
   info.unitData = unit
-  -- What the amulet holds beyond a hundred buys more of the cards that grow with spare mana.
+  -- Mana beyond 100 strengthens the cards that grow with spare mana.
   info.manaMax, info.manaRecover, info.manaNow = 98 + 2 * equipmentLevel(4), isOpponent and ManaASecond or Commander.ManaASecond(), 50
-  -- In the first land, who tries a stage again shall not begin with less than who has come to it in one go.
+  -- In the first land, a stage starts with full mana: a retry must not be harder than coming directly from the stage before.
   if Battles.Current().isReady or ModeRules.Current.IsCampaign and Battles.Stage().big == 1 then
     info.manaNow = info.manaMax
   end
@@ -119,23 +120,23 @@ function getPlayerBattleInfo(kind)
     info.triggerData3 = idleMagic()
   end
   info.exploreAdd, info.expGainAdd = Houses.Lift("progress"), Houses.Lift("experience")
-  -- Each keeps to his half of the sky: the player can come a little nearer, a rival only flies from side to side.
+  -- The player can come a little nearer; the opponent only flies from side to side.
   info.moveRange = (kind < Flyer or isOpponent) and 0 or 1
   for _ = 3, #Player.beside do
     info.extraFairys:Add(1)
   end
-  -- Against a land's lord the wall rises once more.
+  -- In the last stage of a land, the wall rises again once.
   local stage = ModeRules.Current.IsCampaign and GameData.normalBattleInfo
   info.rebornOnce = stage and stage.smallStageID % 10 == 0 or false
   return info
 end
 
--- What counts on the magic power, which the amulet lifts, is as strong as the mean of the two: cards, the gun's magic, cannons.
+-- The factor on magic power for cards, the gun's magic and cannons: it balances their own level with the amulet's, which lifts the magic power.
 function Commander.Share(level)
   return Balance.Practice(level) * (Balance.Growth(level) / Balance.Growth(equipmentLevel(4))) ^ .5
 end
 
--- What a value has become at a level, as the rows of cards and triggers say it: on the magic power, by itself, backwards, towards the whole, or as ever.
+-- How a value grows with the level, by the sign in the rows of cards and triggers: with the magic power, by itself, shrinking, towards 100, or not at all.
 Commander.growth = {
   x = function(value, level) return value * Commander.Share(level) end,
   ["+"] = function(value, level) return value * Balance.Practice(level) end,
@@ -149,10 +150,10 @@ function Commander.Value(own, row, i)
   return Commander.growth[how](row.values[i], own.level) * (how == "x" and Commander.CardPower or 1)
 end
 
--- The card that heals whoever is weakest.
+-- The card that shields the weakest hero.
 Commander.Rescue = 5
 
--- One of the player's cards with what both kinds of places need, and its row; nil when the place is empty.
+-- Fills in what cards of the hand and passive cards have in common. Returns the card and its row; nil when the place is empty.
 local function fill(card, id, index, owner, wait, share)
   local own = Player.Own("cards", id)
   local row = own and GetTableData("CardConfig", own.id)
@@ -169,12 +170,12 @@ local function fill(card, id, index, owner, wait, share)
   return card, row
 end
 
--- The card behind one of the five places; nil when there is none.
+-- The passive card behind a place of the hand; nil when there is none.
 local function fillBehind(card, index, owner)
   return (fill(card, Player.passives[index], index, owner, 2, Commander.PassiveShare))
 end
 
--- The card in one of the five places, or nil.
+-- The card in a place of the hand; nil when there is none.
 function getMagicInfoByIndex(index, owner, kind)
   local card, row = fill(Card(), Player.hand[index], index, owner, 1, 1)
   if not card then
@@ -187,7 +188,7 @@ function getMagicInfoByIndex(index, owner, kind)
   return card
 end
 
--- Whether he could play a card at once: that one, or any; of those that are aimed at a place.
+-- Whether the commander can play a card now: the one with this id, or any card; with isAimed, only cards that are aimed at a place.
 function Commander.CanPlay(commander, id, isAimed)
   for _, card in pairs(commander and commander.magicCards or {}) do
     if card and (not id or card.id == id) and (not isAimed or card.markerType ~= MarkerType.None) and card.sealCount <= 0 and card.accTimeForCD >= card.CD and card.Cost <= commander.mana then
@@ -197,7 +198,7 @@ function Commander.CanPlay(commander, id, isAimed)
   return false
 end
 
--- The battle itself looks only after the two at the wall.
+-- The battle itself updates only the two fairies at the wall.
 local function growFairiesBeside(commander)
   for place, fairy in pairs { [3] = commander.fairyLeft2, [4] = commander.fairyRight2 } do
     local data = getFairyDataByIndex(place)
@@ -208,8 +209,8 @@ local function growFairiesBeside(commander)
   end
 end
 
--- Cards that he has taken along since the battle began, maybe from behind another one, and the idle gun's magic that he has won, on a place that was empty
--- then.
+-- Brings what the player has changed or won since the battle began into it: cards of the hand, passive cards, and the idle gun's magic if its place
+-- was empty.
 function Commander.TakeNews(commander)
   growFairiesBeside(commander)
   for i = 0, commander.magicCards.Count - 1 do
@@ -226,8 +227,8 @@ function Commander.TakeNews(commander)
   end
 end
 
--- What the battle doesn't ask for when something has grown: the fairies beside, the cards behind those of the hand; and what the mode and its rules add to a
--- card, as the amulet lifts so many times as much.
+-- Updates what the battle doesn't ask for when something has grown: the outer fairies, the passive cards, and the magic power that the mode and its
+-- rules add to a card, which grows by the same factor as the amulet.
 function Commander.Grow(commander, times)
   growFairiesBeside(commander)
   for i, card in pairs(commander.magicCards) do
@@ -261,7 +262,7 @@ function getCannon(owner)
   return cannon
 end
 
--- 1 and 2 stand at the wall, 3 and 4 beside them; 5 to 8 are the opponent's.
+-- Places 1 and 2 are at the wall, 3 and 4 beside them; 5 to 8 are the opponent's.
 function getFairyDataByIndex(place)
   local isOpponent = place > 4
   local own = Player.Own("fairies", Player.beside[isOpponent and place - 4 or place])
@@ -284,7 +285,7 @@ function getFairyDataByIndex(place)
   return fairy
 end
 
--- What shoots for a commander who moves and has nothing else to do it.
+-- The default magic of a commander in the sky or in the abyss: automatic fire.
 local function automaticFire()
   return getEquipTriggerDataByIdAndLv(24101, 1)
 end
@@ -296,7 +297,7 @@ function getPlayerLvExpInfo()
   return info
 end
 
--- Share of a kill's experience: weak monsters teach little, strong ones a bit more.
+-- The share of a kill's experience, by the difference in level: weak monsters give less, strong ones a bit more.
 function GetExpDecay(difference)
   return math.max(.1, math.min(1.5, 1 + difference * .05))
 end

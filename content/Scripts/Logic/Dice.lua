@@ -1,6 +1,6 @@
--- A throw of the two dice over whatever is shown, one at a time. The tray comes with the tap; the server names the numbers.
+-- Throws the two dice over the current screen, one throw at a time. The tray opens with the tap; the server sends the numbers.
 
--- What the tray's camera sees: no dice as long as they are thrown out of sight. Seconds for which the tray waits for numbers, and in which it goes.
+-- The layers that the tray's camera draws: without and with the dice. Seconds for which the tray waits for the numbers, and in which it fades.
 local Tray, All, Patience, FadeTime = 4096, 12288, 5, .22
 
 local panel, tray, sender, isRolling
@@ -13,7 +13,7 @@ local function eye()
   return Screen.Part(tray, "Camera", "Camera")
 end
 
--- The empty tray fades while the prize comes.
+-- Fades the tray, without the dice, while the prize appears.
 local function close()
   local leaving, emptied = panel, tray
   panel = nil
@@ -24,7 +24,7 @@ local function close()
   end)
 end
 
--- False while there is a throw already.
+-- Opens the tray. Returns false while another throw is under way.
 function OpenDice()
   if isOpen() then
     return false
@@ -36,7 +36,7 @@ function OpenDice()
   Util.AddClick(Util.Child(panel, "Shade"), function() sender.theM:Hurry() end)
   local opened = panel
   StartRoutine(function()
-    -- In its first frame the sender hides the picture.
+    -- The sender hides the picture in its first frame.
     coroutine.yield(.05)
     if panel == opened and isOpen() then
       sender.thetexture.SceneObject.Active = true

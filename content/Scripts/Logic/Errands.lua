@@ -1,9 +1,9 @@
--- What the player does in the town by way of the server: who stands where, which house grows, a throw of the dice. After a lost connection the answer may find
--- him elsewhere: then he only has what it brings.
+-- The player's requests from the town to the server: line-ups, buildings, throws of the dice. After a lost connection an answer may arrive when he is
+-- elsewhere: then it only updates his data.
 
 require "Logic/Dice"
 
--- Puts somebody on a place of the line-up: the screen has done so already, the server remembers it.
+-- Asks the server to put a hero or thing in a place of the list "what".
 function Network.Place(what, id, place)
   Network.Send(ProtoMsgDefine.C2S_CARD_CHANGE_FORMATION, { what = what, id = id, place = place })
 end
@@ -26,7 +26,7 @@ Network.On(ProtoMsgDefine.S2C_BELIEF_BUILD, function(message)
   Screen.TellGrown("buildings", message.id)
 end)
 
--- The throw is gone with the tap; the player sees the prize when the dice lie still.
+-- The throw is taken off at once; the player gets to see the prize when the dice lie still.
 Network.On(ProtoMsgDefine.S2C_BELIEF_GO, function(message)
   if not Town.IsHome() then
     Player.Take(message.player)
@@ -36,7 +36,7 @@ Network.On(ProtoMsgDefine.S2C_BELIEF_GO, function(message)
   Player.throws = message.player.throws
   Screen.TellGrown()
   RollDice(message.numbers, function()
-    -- Whoever has thrown without a connection has done more since then.
+    -- While the dice rolled, the answer to a later request may have brought newer data.
     if message.player.received >= Player.received then
       Player.Take(message.player)
     end

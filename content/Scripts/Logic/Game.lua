@@ -1,4 +1,4 @@
--- The course of the game between battles, and the answers to what the system tells the scripts.
+-- The course of the game between battles, and the functions that the program calls.
 
 require "Logic/Sounds"
 require "Logic/Player"
@@ -14,7 +14,7 @@ Game = {}
 require "Logic/Town"
 require "UI/BattleHud"
 
--- What the player can switch; his wish is kept. The window sees to its own: it can be switched elsewhere, too.
+-- The player's switches, saved in the preferences. The window saves its own state, as it can also be changed elsewhere.
 Game.choices = {
   { name = "fullScreen", of = Display, field = "IsFullScreen", isWindows = true },
   { name = "damageNumbers", of = AppConst, field = "showDamageLabel" }, { name = "shaking", of = Display, field = "CanShake" },
@@ -36,13 +36,13 @@ function Game.OnInitOK()
     end
   end
   SoundManager.Prepare()
-  -- Both show the game's name at one place: it doesn't blink.
+  -- The start picture and the login panel show the game's name in the same place, so it doesn't blink.
   local start = Util.Child(LuaHelper.GetGameManager().guiRoot, "Update")
   AlphaTween.Begin(start, .22, 0).OnFinished:Set(function() start.Active = false end)
   Screen.Open("LoginPanel")
 end
 
--- Escape: an open box is left as by its own way out; else the uppermost screen decides, or closes.
+-- Escape: an open message box closes as by its own button; else the top screen handles the key, or closes.
 function Game.BackPanel()
   local box, top = GeneralPopUpPanel.Instance, Screen.Top()
   if LoadingManager.Instance.IsInputBreak or top and not top.object.Active then
@@ -59,7 +59,7 @@ function Game.BackPanel()
   end
 end
 
--- What has happened to the files of the player's progress.
+-- Tells the player what has happened to the files with his progress.
 local function tellNotice()
   local box, notice = GeneralPopUpPanel.Instance, Player.notice
   if notice then
@@ -80,7 +80,7 @@ function Game.EnterTown()
   end, nil)
 end
 
--- Sets the language for all that is shown from now on; the screens are built again.
+-- Sets the language and restarts the game, so that every screen is built again.
 function Game.SetLanguage(lang, name)
   AppConst.lang = lang
   Preferences.Set(AppConst.PrefsLang, name)
@@ -98,7 +98,7 @@ end
 function Game.OnApplicationPause(hasFocus)
 end
 
--- Whatever goes wrong with the battle, all else is saved.
+-- An error in one of the steps must not keep the rest from being saved.
 local function giveUp()
   for _, step in ipairs { BattleHud.GiveUp, Network.EndStage } do
     local isDone, problem = pcall(step)
@@ -136,7 +136,7 @@ end
 function SetLoadingTexture(texture)
 end
 
--- One after the other, so that none comes twice running. The last two are about what comes with the third stage.
+-- Loading tips come in turn, so that none comes twice running. The last two are about what the third stage brings.
 local Tips, EarlyTips, tip = 6, 4, 0
 
 function GetLoadingTips()

@@ -1,6 +1,6 @@
--- How the player grows: which way leads to which of his things, what comes with which victory, and which step helps most next.
+-- How the player grows: the ways, which are the pages with his things, what comes with which victory, and which step helps most next.
 
--- Gold is an item, too.
+-- The item id of gold.
 Growth = { Gold = 1 }
 
 require "Logic/Hand"
@@ -9,18 +9,19 @@ require "Logic/Kinds"
 require "Logic/Plans"
 require "Logic/Spots"
 
--- The places of things that grow among the ways; the hall's is the town's. The first way leads to the battles.
+-- The numbers of the ways. The first way leads to the battles; the hall is on the town's way.
 Growth.HeroesWay, Growth.CardsWay, Growth.ForgeWay, Growth.FairiesWay, Growth.TownWay, Growth.DiceWay = 2, 3, 4, 5, 6, 7
 
--- What those are called that grow by victories.
+-- The text keys of the ways that victories open.
 Growth.titles = { [Growth.HeroesWay] = "heroes", [Growth.CardsWay] = "cards", [Growth.ForgeWay] = "forge", [Growth.FairiesWay] = "fairies" }
 
--- Heroes grow from the start, and each of the next victories brings what cards, equipment and fairies grow by. Nobody speaks of what isn't met yet.
+-- Whether the player has met a way. Heroes, town and dice are there from the start; cards, equipment and fairies come with the second to fourth victory.
+-- Screens don't mention a way before.
 function Growth.IsMet(way)
   return way <= Growth.HeroesWay or way >= Growth.TownWay or Player.HasReached(way)
 end
 
--- What a way is for is a lesson of its own, for who is new.
+-- Until this stage, new players are introduced to each way by a lesson.
 Growth.Lessons = 11
 
 function Growth.LessonOf(way)
@@ -35,10 +36,10 @@ local function newWay()
   end
 end
 
--- So many shards call a hero.
+-- The shards that make a hero.
 local Shards = 30
 
--- In place of a price: the battle that gives a thing when it is won for the first time, and the way there.
+-- Shown in place of a price: the battle that gives a thing at its first victory, and the index of its mode.
 function Growth.WayTo(list, id)
   for _, win in ipairs(Player.waiting) do
     local row = GetTableData("ItemConfig", win.item)
@@ -51,7 +52,7 @@ function Growth.WayTo(list, id)
   return { label = Texts.Get("notOwned"), can = false, costs = {} }
 end
 
--- Every item that a level takes goes with so much gold.
+-- The gold that a level costs besides its items.
 function Growth.GoldFor(items)
   return items * 10
 end
@@ -60,12 +61,12 @@ function Growth.CanBuild(building)
   return building.level > 0 and building.needs == 0 and building.price > 0 and Player.gold >= building.price
 end
 
--- Whether the town calls its player to a building: the hall can grow, or the dice wait.
+-- Whether the town calls the player to a building: the hall can grow, or throws of the dice are left.
 function Growth.Calls(building)
   return building.id == Houses.Hall and Growth.CanBuild(building) or building.id == Houses.Dice and building.level > 0 and Player.throws > 0
 end
 
--- The buildings that are there.
+-- The buildings that stand.
 function Growth.Standing()
   local list = {}
   for _, building in ipairs(Player.buildings) do
@@ -76,10 +77,10 @@ function Growth.Standing()
   return list
 end
 
--- By the ways of the town's lower strip; the first one leads to the battles. Only the house of dice has no way there.
+-- The kind of things on each way. The first way leads to the battles; the dice have no button in the town's lower strip.
 Growth.kinds = { false, Kinds.heroes, Kinds.cards, Kinds.equipment, Kinds.fairies, Kinds.buildings, Kinds.dice }
 
--- No house grows beyond the hall.
+-- No house grows beyond the hall, so pages about houses appear when the hall has grown.
 local function hallHasGrown()
   return Player.buildings[Houses.Hall].level > 1
 end
@@ -91,7 +92,7 @@ local function hasCannon()
   return hallHasGrown() and Player.HasReached(Growth.CannonStage)
 end
 
--- There is something to choose: more than he began with.
+-- Whether the player owns more things of a list than he began with, so that he has a choice.
 local function hasMore(list, count)
   return function() return #Player[list] > count end
 end
@@ -100,8 +101,8 @@ local function house(id)
   return { kind = Kinds.buildings, house = id, isMet = hallHasGrown }
 end
 
--- What a house has on its tabs: a kind, or the places that things of a kind can take; at last the house itself, by its number. Some are there only
--- when a player can use them.
+-- The tabs of each way: a kind of things, or the places that such things can take ("spots"); the last tab is the way's own house. A tab with "isMet"
+-- appears once the player can use it.
 Growth.tabs = {
   false,
   {
@@ -133,13 +134,13 @@ function Growth.IsAffordable(thing)
   return thing ~= nil and (thing.priceOfAll or 0) > 0
 end
 
--- Why a thing can't grow now, whatever the player has.
+-- Why a thing can't grow now, whatever the player can pay; nil if it can.
 function Growth.Limit(thing)
   local needs = thing.needs or 0
   return needs < 0 and Texts.Get("highest") or needs > 0 and Texts.Get("levelFirst", needs) or nil
 end
 
--- Who fell first in the last battle at the wall, at the level that wasn't enough.
+-- The hero who fell first in the last battle at the wall, with his level at that time.
 Growth.fallen = nil
 
 local function hasFallen(one)
@@ -147,7 +148,8 @@ local function hasFallen(one)
   return fallen ~= nil and one.way == Growth.HeroesWay and one.id == fallen.id and one.thing.level == fallen.level
 end
 
--- Of a kind, those who fight, at the wall or in a battle of nine: first who can be raised, and of them who fell, then the weakest first.
+-- The heroes or things of a way that fight, at the wall or in the line-up of nine. Those that can be raised come first, then the one who fell, then the
+-- lowest level.
 function Growth.Fighting(way, isForNine)
   local list = {}
   for _, one in ipairs(Growth.kinds[way].All(true)) do
@@ -172,11 +174,11 @@ function Growth.Fighting(way, isForNine)
   return list
 end
 
--- By the ways: what one hero, card or piece adds at the wall, as the soak's "hands" counts it; heroes besides hold the enemies up. Fairies deal next to
--- nothing there.
+-- By way: what one hero, card or piece adds to the damage at the wall, as "Soak hands" measures it; heroes count more, as they also hold the enemies up.
+-- Fairies add next to nothing.
 local worth = { 0, 12, 4, 6 }
 
--- The step that helps most in the next battle at the wall: for who fell in the last one, else the one that adds most to all that is dealt there.
+-- The raise that helps most in the next battle at the wall: of the hero who fell in the last one, else the one that adds most damage.
 function Growth.Best()
   local best, most = nil, 0
   for way = Growth.HeroesWay, #worth do
@@ -191,7 +193,7 @@ function Growth.Best()
   return best
 end
 
--- What gold can build: the hall, else the least of the houses.
+-- The building that the player's gold can raise: the hall, else the cheapest house.
 function Growth.Buildable()
   local least
   for _, building in ipairs(Player.buildings) do
@@ -205,7 +207,7 @@ function Growth.Buildable()
   return least
 end
 
--- What an item does by now: whoever comes next grows by it, or so many are still missing. Where it is enough, also the way there.
+-- What an item is good for now, as text: what it can raise, or how many are missing for that. Also returns the way there, or false if there aren't enough.
 function Growth.UseOf(item)
   local house = item == Growth.Gold and Growth.Buildable()
   if house then
@@ -225,22 +227,21 @@ function Growth.UseOf(item)
   end
 end
 
--- What its next level brings, in a few words, or only in numbers.
+-- What the next level of a thing brings, in a few words or only in numbers.
 function Growth.Promise(way, one, isShort)
   local fact = Growth.kinds[way].Facts(one)[1]
   local numbers = ("%s → %s"):format(Kinds.Short(fact.now), Kinds.Short(fact.next))
   return isShort and numbers or fact.name .. " " .. numbers
 end
 
--- As Parts.Gain shows it, with the way to where it is.
+-- A row for Parts.Gain, whose button opens the page of the thing.
 local function row(way, tab, one, text, button)
   return { way = way, tab = tab, id = one.id, icon = one.icon, rarity = one.rarity, name = one.name, text = text, button = Texts.Get(button), go = function()
     Screen.Open("GrowPanel", { way = way, tab = tab, id = one.id })
   end }
 end
 
--- What is told of something new: a card or a gun's magic has taken a free place at once, unless there was none. What the magic does to others could be
--- taken for the player's own. Answers also whether it fights already.
+-- The text about a new thing. Cards and gun magic have taken a free place already, if there was one. Also returns whether the thing fights already.
 local waits, works = { heroes = "heroWaits", cards = "swapIn", triggers = "newMagic" }, { cards = "fightsAlong", triggers = "magicWorks" }
 
 function Growth.Announce(list, id, name)
@@ -248,12 +249,12 @@ function Growth.Announce(list, id, name)
   return Texts.Get(isUsed and works[list] or waits[list] or "takeAlong", name), isUsed
 end
 
--- Whether one of a way is that one of a list.
+-- Whether an entry of a way is the thing with this list and id.
 function Growth.Is(one, list, id)
   return one.id == id and Growth.kinds[one.way].list == list
 end
 
--- Something that the player owns, by its list.
+-- Returns the entry of a thing that the player owns, its way and its tab.
 function Growth.One(list, id)
   local way, tab = Growth.Find(list)
   for _, one in ipairs(Growth.tabs[way][tab].kind.All(true)) do
@@ -263,7 +264,7 @@ function Growth.One(list, id)
   end
 end
 
--- What was won and not looked at yet.
+-- The row for the thing that the player has won last and not looked at yet.
 local function newThing()
   local one, way, tab = Growth.One(Player.news.list, Player.news.id)
   return one and Growth.IsMet(way) and row(way, tab, one, Growth.Announce(Player.news.list, one.id, one.name), "look")
@@ -273,13 +274,13 @@ local function ofYour(needed, item)
   return Texts.Get("ofYour", needed, TransLateNumberToGString(Player.ItemCount(item)), GetTableData("ItemConfig", item, "name"))
 end
 
--- What it takes, and of how much, in words.
+-- The price of the next level, and how much of it the player has, as text.
 function Growth.CostOf(one)
   local price, item = one.thing.price, Growth.kinds[one.way].item
   return Texts.Get("bothCosts", ofYour(price, item), ofYour(Growth.GoldFor(price), Growth.Gold))
 end
 
--- What is missing for its next level.
+-- What is missing for the next level, as text.
 function Growth.Lack(one)
   local price, item = one.thing.price, Growth.kinds[one.way].item
   local more = price - Player.ItemCount(item)
@@ -289,7 +290,7 @@ function Growth.Lack(one)
   return Growth.Limit(one.thing) or Texts.Get("stillMissing", TransLateNumberToGString(more), GetTableData("ItemConfig", item, "name"))
 end
 
--- The step that helps most; its button takes it, wherever the player is.
+-- The row for the step that helps most. Its button takes the step at once, whatever screen is open.
 local function step(one)
   local gain = Growth.Promise(one.way, one)
   local step = row(one.way, 1, one, gain .. "\n" .. Growth.CostOf(one), "raise")
@@ -300,7 +301,7 @@ local function step(one)
   return step
 end
 
--- A way that he hasn't taken yet: what is there.
+-- The row for a way that the player hasn't opened yet.
 local function introduce(way)
   local one = Growth.kinds[way].All(true)[1]
   local call = row(way, 1, one, Texts.Get("meetWay" .. way), "look")
@@ -308,16 +309,16 @@ local function introduce(way)
   return call
 end
 
--- So many throws are worth more than a new house.
+-- From this many throws on, the dice come before the hall.
 local Many = 3
 
--- The house that waits for the player.
+-- The building that the town calls the player to.
 function Growth.Caller()
   local hall, dice = Growth.Calls(Player.buildings[Houses.Hall]), Growth.Calls(Player.buildings[Houses.Dice])
   return dice and (not hall or Player.throws >= Many) and Houses.Dice or hall and Houses.Hall or nil
 end
 
--- On the dice's page there are prizes, none of them the house.
+-- The row for that building. The page of the dice shows prizes and not the house, so it gets no id.
 local function call()
   local id = Growth.Caller()
   if id then
@@ -328,7 +329,7 @@ local function call()
   end
 end
 
--- Gold that nobody else needs.
+-- The row for a building that spare gold can raise.
 local function house()
   local building = Growth.Buildable()
   if building then
@@ -339,7 +340,7 @@ local function house()
   end
 end
 
--- The one thing to do next: a way that is new; a thing that is; who fell; a house that waits; the step that helps most; any other house.
+-- The row for the one thing to do next. In this order: a new way, a new thing, the hero who fell, a building that calls, the step that helps most, any house.
 function Growth.Next()
   local best, way = Growth.Best(), newWay()
   return way and not (Player.news and Growth.Find(Player.news.list) == way) and introduce(way)

@@ -1,11 +1,11 @@
--- The five cards that a player takes along: which of them makes room for another one, and which one a land asks for.
+-- The hand: the five cards that the player takes into battle. Which of them makes room for a new one, and which cards a land asks for.
 
 Hand = {}
 
--- By the card that was taken along, whose place it has.
+-- By card: the card that it has replaced.
 local before = {}
 
--- As long as that one could come back.
+-- The card that this one has replaced; nil if that is in the hand again, or there was none.
 local function backFor(id)
   return not Player.PlaceIn("hand", before[id]) and before[id] or nil
 end
@@ -20,11 +20,11 @@ local function isGoodIn(land, id)
   return false
 end
 
--- A card that is so many levels above another one isn't given up for it.
+-- A card that is this many levels higher isn't replaced.
 local Stronger = 2
 
--- Where a card had best go: in the place of the weakest that does the same, unless that is much stronger, else of the weakest that strikes. What is good in
--- this land stays.
+-- The best place for a card: that of the weakest card with the same purpose, unless it is much stronger, else that of the weakest card that strikes. Cards
+-- that are good in this land stay.
 function Hand.PlaceFor(id)
   local helps, own, best, least = GetTableData("CardConfig", id, "helps"), Player.Own("cards", id), 1, math.huge
   for place, other in ipairs(Player.hand) do
@@ -38,7 +38,7 @@ function Hand.PlaceFor(id)
   return best
 end
 
--- One tap takes it along, the next one brings back whose place it has.
+-- Takes a card into the hand. A card that is there already makes room again for the one that it has replaced.
 function Hand.Swap(id)
   Player.Meet("cards", id)
   local place = Player.PlaceIn("hand", id)
@@ -51,7 +51,7 @@ function Hand.Swap(id)
   end
 end
 
--- Whose place it would take, or has taken; nil if that was a free one.
+-- The card that this one would replace, or has replaced; nil if it took a free place.
 function Hand.HostOf(id)
   if Player.PlaceIn("hand", id) then
     return backFor(id)
@@ -59,13 +59,13 @@ function Hand.HostOf(id)
   return Player.hand[Hand.PlaceFor(id)]
 end
 
--- What the next tap does.
+-- What the next tap on the card's button does, as text.
 function Hand.SwapText(id)
   local host = Hand.HostOf(id)
   return host and Texts.Get(Player.PlaceIn("hand", id) and "bringBack" or "insteadOf", GetTableData("CardConfig", host, "name"))
 end
 
--- Of those that suit a land, the first one that the player owns and hasn't taken along long ago.
+-- The first card that suits a land, and that the player owns and hasn't in the hand, or has swapped in just now.
 function Hand.GoodIn(land)
   for _, id in ipairs(GetTableData("StageBigConfig", land, "cards")) do
     if Player.Own("cards", id) and (backFor(id) or not Player.PlaceIn("hand", id)) then
@@ -74,7 +74,7 @@ function Hand.GoodIn(land)
   end
 end
 
--- Whether this land wants it; nil if it doesn't.
+-- Praises a card that the current land asks for; nil for others.
 function Hand.PraiseOf(id)
   local here = Player.stage.big
   return isGoodIn(here, id) and Texts.Get("goodIn", GetTableData("StageBigConfig", here, "name")) or nil

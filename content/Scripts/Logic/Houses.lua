@@ -1,18 +1,18 @@
--- What the town does for the next battle: each house lifts one thing, by some percent for its level and one for each guard.
+-- What the town adds to the next battle: each building lifts one value, by some percent for its level and one more for each guard.
 
 Houses = {}
 
--- By building: what it lifts, and the picture of that. What decides little in a fight grows faster, so that one sees it.
+-- By building: the value that it lifts, and its icon. Values that decide little in a fight have a factor, so that the player notices the lift.
 Houses.lifts = {
   [2] = { "wallLife", "tower/gold" }, [3] = { "life", "heart/red" }, [4] = { "shots", "gun/gold" }, [5] = { "attack", "sword/red" },
   [6] = { "dicePrizes", "gift/gold" }, [7] = { "magic", "star/violet" }, [8] = { "mana", "drop/blue" }, [9] = { "cardPower", "book/violet" },
   [10] = { "fairies", "butterfly/teal", 2 }, [11] = { "dexterity", "bolt/gold" }, [12] = { "experience", "up/green", 2 }, [13] = { "progress", "boot/teal" },
 }
 
--- The hall, beyond which no house grows; the wall; and the house of dice, whose prizes the server reckons in the same way.
+-- Numbers of buildings: the hall, beyond which no house grows; the wall; the house of dice, whose prizes the server calculates in the same way.
 Houses.Hall, Houses.Wall, Houses.Dice = 1, 2, 6
 
--- By level. The first steps count most: somebody who has just begun to build shall feel each of them. Balance.Built tells the enemies of it.
+-- Percent by level. The first levels add most, so that a new player notices each of them. Balance.Built makes the enemies as much stronger.
 local gains = { [0] = 0, 2, 8, 12, 15, 18, 20, 22, 24, 26, 28 }
 
 function Houses.Percent(id, level, guards)
@@ -22,7 +22,7 @@ function Houses.Percent(id, level, guards)
   return (gains[math.min(level, #gains)] + guards) * (Houses.lifts[id][3] or 1)
 end
 
--- A factor for the player's own side.
+-- The factor by which the town lifts a value on the player's side.
 function Houses.Lift(what)
   for id, lift in pairs(Houses.lifts) do
     local building = lift[1] == what and Player.buildings[id]
@@ -33,10 +33,10 @@ function Houses.Lift(what)
   return 1
 end
 
--- What one sees of the levels between two of its appearances: a flag, lanterns, flowers, another flag.
+-- How many levels a building can show between two of its appearances: a flag, lanterns, flowers, another flag.
 local MostGains = 4
 
--- What a building looks like at its level, or as it will when it stands.
+-- The figure of a building at its level; before it stands, that of its first level.
 function Houses.Figure(building)
   if building.id == Houses.Wall then
     return building.level > 1 and "gate+wall" .. math.min(building.level - 1, MostGains) or "gate"
@@ -49,7 +49,7 @@ function Houses.Gains(building)
   return math.min(MostGains, Town.SinceLook(building))
 end
 
--- What its last level has brought for the eye, in words.
+-- Says how the last level has changed what the building looks like.
 function Houses.News(building)
   local since = Town.SinceLook(building)
   return Texts.Get(building.id == Houses.Wall and "newWall" or since == 0 and "newHouse" or "newAtHouse" .. math.min(since, MostGains + 1))

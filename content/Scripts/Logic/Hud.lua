@@ -4,7 +4,7 @@ local units = { { 1e12, "T" }, { 1e9, "B" }, { 1e6, "M" }, { 1e4, "K", 1e3 } }
 
 -- 12345 is 12.3K, and what would be rounded to 1000M is 1.0B.
 function TransLateNumberToGString(number)
-  -- There is nothing beyond the last mark.
+  -- After the last mark, the HUD passes double.MaxValue as the next one.
   if number >= 1e300 then
     return "-"
   end
@@ -20,7 +20,7 @@ function GetSkyPVEStageName(stage)
   return Texts.Joined(Battles.Name(Battles.Now()), stage.smallStageID)
 end
 
--- Rising marks.
+-- Adds the marks above the record, in rising order.
 function getDamageLadderRankInfo(list, record)
   for _, mark in ipairs(Battles.Current().marks) do
     if mark > record then
@@ -29,7 +29,7 @@ function getDamageLadderRankInfo(list, record)
   end
 end
 
--- Every quarter of what the hunt asks pays, up to four times as much: more animals don't come. All of them give tens.
+-- The scores that pay on the guild's hunt: each quarter of what the hunt asks, up to four times as much, as no more animals come. Animals score tens.
 function HuntMarks()
   local marks = {}
   for quarter = 1, 16 do
@@ -38,14 +38,15 @@ function HuntMarks()
   return marks
 end
 
--- The screen names the prize from the start.
+-- The marks from the full goal on: the screen names the prize from the start.
 function getHuntRankInfo(list)
   for _, mark in ipairs { table.unpack(HuntMarks(), 4) } do
     list:Add(mark)
   end
 end
 
--- Stars of a chapter: its three chests open at 10, 20 and 30. A result counts up from those that there were before the battle.
+-- Returns the stars of a land before the battle, from which the result counts up, and those of the stage; whether each of the three chests is open; and the
+-- stars that open them.
 function GetStageStarDatasBy3Id(difficulty, big, small)
   local function isClaimed(chest)
     return Player.chests[difficulty .. "-" .. big .. "-" .. chest] == true
@@ -57,27 +58,27 @@ function InBattleStageGetReward(difficulty, big, chest)
   Network.Send(ProtoMsgDefine.C2S_STAGE_EXPLORE_REWARD, { difficulty = difficulty, big = big, chest = chest })
 end
 
--- On to the next step of the same kind: first who waits there.
+-- Opens the card of the same mode, with the opponents of the next step.
 function BattleGoOnClicked()
   Screen.Open("BattleCard", { battle = Battles.Now() })
 end
 
--- The book of monsters.
+-- The button for a book of monsters, which doesn't exist here.
 function OpenManual()
 end
 
--- Fairies have no lessons of their own.
+-- Called after the lessons about fairies, of which there are none.
 function HandleNextOpenActive(step)
 end
 
--- The chat in battles: others write to who has seen something of the world.
+-- The number of the chat in battles, which is hidden before this stage.
 local Chat, ChatStage = 88, 11
 
 function CheckIsHideFun(id)
   return id == Chat and not Player.HasReached(ChatStage)
 end
 
--- What has no place of its own on a screen rises over all of them, one line after the other. Who asks again while it is there has read it.
+-- Texts without a place on a screen rise over all screens, one after the other. A text that repeats the last one in the queue is dropped.
 local Risen = 2.2
 local lines = {}
 

@@ -1,10 +1,10 @@
--- The kinds of things that a player has, all told in the same way: heroes, cards, equipment, magic, cannons, sets, fairies, buildings, dice. Each lists its
--- things or only the owned ones, and knows of one its facts (name, icon, a number now and after the next step), its abilities in words, and what the
--- next step takes.
+-- The kinds of things that a player has: heroes, cards, equipment, magic, cannons, sets, fairies, buildings, dice. All kinds have the same functions: All
+-- lists the things, or only the owned ones; Facts returns numbers now and at the next level, with name and icon; Abilities describes a thing; Price is what
+-- the next level takes, and Raise buys it.
 
 Kinds = {}
 
--- Of the six elements, as the cards have them.
+-- The colours of the six elements, as on the cards.
 local colours = { "green", "blue", "red", "teal", "gold", "violet" }
 
 local function fact(name, icon, now, next)
@@ -16,28 +16,28 @@ function Kinds.Short(value)
   return type(value) == "number" and TransLateNumberToGString(value) or value or ""
 end
 
--- Of who or what the player has; else the one at which it will join him.
+-- The level of an owned thing; for others, the level at which the player will get them.
 local function levelOf(thing)
   return thing.level or 1
 end
 
--- What isn't owned has none.
+-- The rarity by level; 0 for things that the player doesn't own.
 function Kinds.RarityOf(thing)
   return thing and math.min(9, 1 + math.floor(thing.level / 10)) or 0
 end
 
--- A part of a price, and what the player lacks of it by name.
+-- A part of a price: icon, count, and the item's name if the player has too few.
 local function cost(item, count)
   local row = GetTableData("ItemConfig", item)
   return { row.icon, count, Player.ItemCount(item) < count and row.name or nil }
 end
 
--- The only ability of a thing: itself.
+-- The abilities of a thing that has only one, under its own name.
 local function itself(one, text)
   return { { name = one.name, icon = one.icon, text = text } }
 end
 
--- The owned ones first, then those of which the player has the most shards; without a table of all, the owned ones alone.
+-- Lists the owned things first, then the others, those with the most shards first. Without the table "all", only the owned ones.
 local function collect(owned, all, make, countShards)
   local list, has = {}, {}
   for i, thing in ipairs(owned) do
@@ -60,7 +60,7 @@ local function collect(owned, all, make, countShards)
   return list
 end
 
--- What the next level takes: dust and the like, and gold.
+-- The price of the next level: an amount of the kind's item, and gold.
 local function priceOf(kind)
   return function(one)
     local thing = one.thing
@@ -78,7 +78,7 @@ local function raise(kind)
   end
 end
 
--- A kind of things that grow by an item. Those with a slot fit there: "places" is how many it has.
+-- Defines a kind whose things grow by an item. "slot" is the player's list in which they take places, "places" how many there are.
 local function kind(list, item, slot, places)
   local new = { list = list, item = item, slot = slot, places = places }
   new.Price, new.Raise = priceOf(new), raise(new)
@@ -86,10 +86,10 @@ local function kind(list, item, slot, places)
   return new
 end
 
--- What tells most of somebody: a hero's great skill, and the shot that is only this fairy's.
+-- The ability that describes a prize best: a hero's last skill, a fairy's special shot.
 local telling = { heroes = math.huge, fairies = 2 }
 
--- What a prize does that is won only once, as strong as the player has it or will have it.
+-- Describes a prize that is won only once, at the level that the player has or will get it.
 function Kinds.DeedOf(item)
   local abilities = Kinds[item.list].Abilities { id = item.thing, thing = Player.Own(item.list, item.thing), level = Player.newcomers[item.list] }
   return abilities[math.min(telling[item.list] or 1, #abilities)].text
@@ -100,7 +100,7 @@ local heroes = kind("heroes", 101, "formation", 5)
 function heroes.All(isOwned)
   return collect(Player.heroes, not isOwned and GetTableData("HeroConfig"), function(id, thing)
     local row, place = GetTableData("HeroConfig", id), Player.PlaceIn("formation", id)
-    -- Behind those at the wall, others wait in the same list.
+    -- The places of the list after those at the wall are for heroes in reserve.
     place = place and place <= heroes.places and place or nil
     return { id = id, thing = thing, name = row.name, icon = row.icon, figure = row.prefabname, colour = colours[row.element], rarity = Kinds.RarityOf(thing),
       kind = Texts.Get(row.role), shards = Player.ItemCount(id), place = place, isForNine = not place and Player.PlaceIn("nine", id) ~= nil }
@@ -135,13 +135,13 @@ function cards.All(isOwned)
   end)
 end
 
--- What a card's value comes to: as a number, or on the commander's magic power, which counts more in some battles.
+-- A value of a card: the number itself, or multiplied by the commander's magic power, which counts more in some battles.
 local function worth(one, level, i, isPower)
   local row = GetTableData("CardConfig", one.id)
   return Commander.Value({ level = level }, row, i) * (isPower and getPlayerBattleInfo(0).unitData.magicPower * (row.own ~= i and one.magic or 1) or 1)
 end
 
--- The first value that a level lifts, and whether it comes from his power. Of some cards only the price falls.
+-- Returns the first value that grows with the level, and whether it uses the magic power. Nil for cards whose price falls instead.
 local function strength(one, level)
   for i, how in ipairs(GetTableData("CardConfig", one.id, "grows")) do
     if how ~= "" and how ~= "-" then
@@ -171,7 +171,7 @@ function cards.Facts(one)
   return list
 end
 
--- Of a card that is told in a battle, or before one, "magic" is that of its row.
+-- For a card that is shown before or during a battle, one.magic is the factor of that mode.
 function cards.Abilities(one)
   local row, level = GetTableData("CardConfig", one.id), levelOf(one.thing or one)
   local text = row.description:gsub("{([xyz])}", function(letter)
@@ -213,10 +213,10 @@ function equipment.Facts(one)
   }
 end
 
--- Nothing grows beyond it.
+-- The highest level that a piece can reach.
 local Highest = 130
 
--- What it does, and what it will come to at the next two round levels, if there is anything higher.
+-- What the piece does, and its value at the next two multiples of ten levels.
 function equipment.Abilities(one)
   local list, piece, round = itself(one, Texts.Get("piece" .. one.id)), pieces[one.id], math.floor(one.thing.level / 10) * 10
   for level = round + 10, math.min(round + 20, Highest), 10 do
@@ -229,7 +229,7 @@ end
 -- Magic for the gun: three kinds, each with its place.
 local triggers = kind("triggers", 102, "fitted", 3)
 
--- Who has only automatic fire has it for nothing.
+-- The automatic fire, which isn't owned: commanders without another gun have it anyway.
 local Automatic = 24101
 
 function triggers.All(isOwned)
@@ -250,7 +250,7 @@ local function triggerPower(one, level)
   return data.value2 / 100 * getPlayerBattleInfo(0).unitData.magicPower, data
 end
 
--- Shots a second or percent, if that is what grows; else what it does on the magic power.
+-- The value that grows by itself (shots a second, percent), else the damage on the magic power.
 function triggers.Facts(one)
   local level = levelOf(one.thing or one)
   for i, how in ipairs(GetTableData("TriggerConfig", one.id, "grows")) do
@@ -292,7 +292,7 @@ function cannons.Abilities(one)
   return itself(one, (row.description:gsub("{3}", tostring(row.args[3]))))
 end
 
--- A set is as good on its first day as on its last.
+-- Sets don't grow.
 local sets = kind("sets", 102, "worn", 2)
 
 function sets.All()
@@ -334,7 +334,7 @@ function fairies.Facts(one)
   }
 end
 
--- Her two shots, and when the special one flies.
+-- The fairy's two shots, and when she fires the special one.
 function fairies.Abilities(one)
   local row = GetTableData("FairyConfig", one.id)
   local function shot(id, icon)
@@ -346,7 +346,7 @@ function fairies.Abilities(one)
   }
 end
 
--- The town itself. What a house needs first is told in place of the price.
+-- The buildings of the town. Where one has to wait for something, the price says for what.
 local buildings = { list = "buildings" }
 Kinds.buildings = buildings
 
@@ -361,20 +361,21 @@ function buildings.All()
   return list
 end
 
--- What a house lifts, in numbers that the player knows: of his first heroes, of what he carries himself, or the mana of so many seconds.
+-- Examples of what a building lifts, in numbers that the player knows. ofHero: the fields of the first Shown heroes in the line-up. Seconds: the time for
+-- which mana is counted. Gun and Armour: pieces of equipment.
 local ofHero, Shown, Seconds, Gun, Armour = { life = "hp", attack = "atk", magic = "magicPower", dexterity = "dexterity" }, 2, 10, 1, 2
 
 -- The sum of two dice that comes most often.
 local Usual = 7
 
--- By what is lifted: a name, how much it is now, and what comes to that from elsewhere.
+-- By lift: returns the name of the example, its value, and what comes to that without the building's lift.
 local examples = {
   shots = function() return Kinds.PieceName(Gun), Commander.PieceWorth(Gun, Player.equipment[Gun].level) end,
   wallLife = function() return Texts.Get("life"), Commander.PieceWorth(Armour, Player.equipment[Armour].level), Commander.LifeFromHeroes() end,
   mana = function() return Texts.Get("seconds", Seconds), Commander.ManaASecond() * Seconds end,
 }
 
--- The first card of the hand that has power.
+-- The first card of the hand that uses the magic power.
 function examples.cardPower()
   for _, id in ipairs(Player.hand) do
     local row, own = GetTableData("CardConfig", id), Player.Own("cards", id)
@@ -398,13 +399,13 @@ function examples.dicePrizes()
   return Usual .. "：" .. GetTableData("ItemConfig", item.id, "name"), item.num
 end
 
--- Of each of them, as it is and as the next level makes it.
+-- The examples of what a building lifts, with their values now and at the next level.
 local function lifted(building, lift)
   local guards, list = #building.guards, {}
   local more = (100 + Houses.Percent(building.id, building.level + 1, guards)) / (100 + Houses.Percent(building.id, building.level, guards))
   local function add(name, now, besides)
     besides = besides or 0
-    -- One that is so small that the number stays would only look like a fault.
+    -- An example whose shown number stays the same would look like a mistake.
     if now and TransLateNumberToGString(now + besides) ~= TransLateNumberToGString(now * more + besides) then
       list[#list + 1] = fact(name, lift[2], now + besides, now * more + besides)
     end
@@ -448,7 +449,7 @@ function buildings.Facts(one)
       last.next = nil
     end
   end
-  -- What guards do is told where he chooses one.
+  -- The number of guards appears once the player has stationed any: the page where he does so explains them.
   if hasGuards() then
     facts[math.min(3, #facts + 1)] = fact(Texts.Get("guards"), "shield/blue", guards .. "/3")
   end

@@ -15,7 +15,7 @@ end
 local space, line = S" \t", P"\n"
 local word = C((1 - space)^1)
 
--- From its first to its last word.
+-- The end of a cell. Spaces around the words don't belong to it.
 local ending = space^0 * ("|" + line + -1)
 local cell = space^0 * C((1 - ending)^0) * space^0
 local row = #(1 - line) * Ct(cell * ("|" * cell)^0)
@@ -24,7 +24,7 @@ local words = Ct((space^0 * (word / function(text) return tonumber(text) or text
 local text = C((1 - P"/")^0) * "/" * C(P(1)^0)
 local named = word * " " * text
 
--- Calls back with the cells of each line, and names the one in which there is a mistake.
+-- Calls "make" with the cells of each line. An error names the line with the mistake.
 function Lines.Each(lines, make)
   for _, cells in ipairs(rows:match(lines)) do
     local isRight, problem = pcall(make, table.unpack(cells))
@@ -34,7 +34,7 @@ function Lines.Each(lines, make)
   end
 end
 
--- What words of a line mean; any other one is a mistake.
+-- Makes a table of known words, which raises an error for any other word.
 function Lines.Known(meanings)
   return setmetatable(meanings, { __index = function(_, word) error(("there is no %q"):format(tostring(word)), 2) end })
 end
@@ -43,7 +43,7 @@ function Lines.Words(cell)
   return words:match(cell)
 end
 
--- In the player's language.
+-- The text of a cell in the player's language.
 function Lines.Text(cell)
   return Texts.Either(text:match(cell))
 end

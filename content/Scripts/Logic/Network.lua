@@ -1,4 +1,4 @@
--- Talks to the game server: messages by number, as Messages.proto describes them. Loses the connection without losing the player.
+-- Talks to the game server by the messages of Messages.proto. When the connection is lost, what the player has done is kept and sent later.
 
 local cjson, pb = require "cjson.safe", require "pb"
 assert(pb.load(require "Logic/Messages"))
@@ -19,10 +19,10 @@ local isTrying = false
 -- the next start: what couldn't leave waits on the disk, under the player's name.
 local kept, lastNumber = {}, 0
 
--- Where the name of who played last is kept.
+-- The preference with the name of the last player.
 Network.NameKey = "LastName"
 
--- Why the server last refused to go on with this player, until it takes him again: a text's name, and the folder that it speaks of.
+-- Why the server has refused this player, until it accepts him again: the key of the text, and the folder that the text names.
 local refusal = {}
 
 local function manager()
@@ -33,7 +33,7 @@ local function diskKey()
   return "Unsent|" .. Network.name
 end
 
--- Lines of a chat are for those who are there now.
+-- Saves the unanswered messages. Lines of the chat would be outdated by then.
 local function store()
   local list = {}
   for _, message in ipairs(kept) do
@@ -80,7 +80,7 @@ function Network.CleanName(text)
   return LuaHelper.GetKeywordsFilterManager():FilterIllegalityWords(text:match("^%s*(.-)%s*$"))
 end
 
--- The same player comes in by another name from now on.
+-- Changes the name by which the player logs in.
 function Network.Rename(name)
   Preferences.Delete(diskKey())
   Network.name, manager().uid = name, name
@@ -123,7 +123,7 @@ local function encode(id, message)
   return pb.encode(name, message)
 end
 
--- What the player pays for. Who taps again before there is an answer means the same step, not the next one, whose price he hasn't read.
+-- Messages that the player pays for. A second tap before the answer means the same step, not the next one, whose price he hasn't seen yet.
 local isPaid = { [ProtoMsgDefine.C2S_CARD_STRENGTHEN] = true, [ProtoMsgDefine.C2S_BELIEF_BUILD] = true, [ProtoMsgDefine.C2S_BELIEF_GO] = true }
 
 local function isKept(id, message)
@@ -136,7 +136,7 @@ local function isKept(id, message)
   return false
 end
 
--- Answers the message's number, which its answer carries, too.
+-- Sends a message, or keeps it until there is a connection. Returns the message's number, which the answer repeats.
 function Network.Send(id, message)
   local bytes
   if not isPaid[id] or not isKept(id, message) then
@@ -157,7 +157,7 @@ function Network.Send(id, message)
   return message.number
 end
 
--- Answers come in the order of the messages.
+-- Forgets the messages up to the answered one: answers come in the order of the messages.
 local function forgetUntil(number)
   while kept[1] and kept[1].number <= number do
     table.remove(kept, 1)
@@ -177,7 +177,7 @@ function Network.Awaits(id)
   return false
 end
 
--- Tells the player, who may try again now or with the next message.
+-- Ends the connection and tells the player, who can try again now or with the next message.
 function Network.Fail(text, folder)
   attempt = attempt + 1
   Network.isIn, isTrying = false, false
@@ -192,12 +192,12 @@ function Network.Fail(text, folder)
   Screen.ColourQuestion("green", "violet")
 end
 
--- Who takes the messages of a number.
+-- Sets the handler for messages with this id.
 function Network.On(id, handler)
   handlers[id] = handler
 end
 
--- Every message, and the news of the connection.
+-- Receives every message of the server, and the state of the connection.
 function Network.OnSocket(id, buffer)
   if id == Protocal.Connect then
     manager():SendSocketMessage(ProtoMsgDefine.C2S_LOGIN, encode(ProtoMsgDefine.C2S_LOGIN, { name = Network.name }))
@@ -234,7 +234,7 @@ handlers[ProtoMsgDefine.S2C_ENTERGAMERET] = function(message)
   end
 end
 
--- Refused is a name, or everything while progress can't be read or saved. One box is enough for all messages under way.
+-- The server refuses a name, or everything while progress can't be read or saved. Only the first of several refusals opens a box.
 handlers[ProtoMsgDefine.S2C_LOGINERROR] = function(message)
   if Network.isIn or isTrying then
     refusal = message.folder ~= "" and { text = message.error, folder = message.folder } or { text = "nameRefused" }
@@ -249,8 +249,8 @@ handlers[ProtoMsgDefine.S2C_HUMAN_GOLD_CHANGE] = function(message)
   Player.gold = message.gold
 end
 
--- Purchases. The host tells of one; BillManager keeps its receipt, under the order's number, and sends it at each login until the server
--- has taken note of it.
+-- Purchases. The platform reports one; BillManager keeps its receipt under the order's number, and sends it at each login until the server has
+-- recorded it.
 
 function SDKManager.Receive(news, order, kind, data, key)
   if news == "Receipt" then

@@ -5,16 +5,16 @@ Parts = {}
 -- The pictures of a land's chests, the best last.
 Parts.chests = { "box_small", "box_mid", "box_big" }
 
--- Of the lower strip: the battles, the four kinds of things that grow, and the town with all its houses.
+-- The number of buttons in the lower strip (battles, four kinds of things that grow, town), and which of them leads to the battles.
 local Ways, BattlesWay = 6, 1
 
--- What each purse showed last, by its item.
+-- By item: the number that its purse showed last.
 local shown = {}
 
--- Out of the middle of the screen into their purse, one after the other; it hops.
+-- Coins fly from the middle of the screen into a purse, one after the other. Its icon pops at each of them.
 local function flyInto(screen, purse)
   StartRoutine(function()
-    -- The screen takes its places in the first frames.
+    -- The screen is laid out in its first frames.
     coroutine.yield(.3)
     SoundManager.Effect("coins")
     local plate, icon = screen:Find(purse), screen:Find(purse .. "/Icon")
@@ -38,7 +38,7 @@ local function flyInto(screen, purse)
   end)
 end
 
--- Where there is something to read, nothing flies over it.
+-- Shows the number of an item. No coins fly where there is text to read.
 local function showPurse(screen, purse, item, isRead)
   local count = Player.ItemCount(item)
   screen:SetText(purse .. "/Number", TransLateNumberToGString(count))
@@ -48,7 +48,7 @@ local function showPurse(screen, purse, item, isRead)
   shown[item] = count
 end
 
--- Whoever taps on himself can change his name; a purse tells what it is for.
+-- The player's name and level open the settings, where he can change his name; a tap on the gold explains it.
 function Parts.WireHead(screen)
   screen:OnClick("Top/Level", function() Screen.Open("SettingPanel") end)
   screen:OnClick("Top/Name", function() Screen.Open("SettingPanel") end)
@@ -67,11 +67,11 @@ function Parts.Head(screen, item)
   end
 end
 
--- In the order in which they stand there, which is the one in which they come, and how far from each other: so none ever moves.
+-- The buttons of the lower strip in the order in which they appear, so that none ever moves, and the distance between them.
 local order, WayWidth = { BattlesWay, Ways, 2, 3, 4, 5 }, 176
 
--- Here is the number of the way that the player has taken. A dot is where the next thing waits, as Growth.Next has it, on the town when that calls, on the
--- battles when a chest waits there, and where the step is that helps most, whatever else comes first.
+-- Shows the lower strip; "here" is the way that is open. A button has a dot if the next thing waits there ("next", from Growth.Next), if the town calls, if a
+-- chest waits in the battles, and if the step that helps most is there.
 function Parts.Ways(screen, here, next)
   here = math.min(here, Ways)
   local met, best = {}, Growth.Best()
@@ -119,7 +119,7 @@ function Parts.Stars(screen, path, count)
   end
 end
 
--- Without an item its place stays empty. Of some there is more for whoever does more.
+-- Shows a prize; without an item, its place stays empty. canBeMore adds a plus sign: a better result pays more.
 function Parts.Prize(screen, path, item, canBeMore)
   screen:Find(path).Active = item ~= nil
   if item then
@@ -130,10 +130,10 @@ function Parts.Prize(screen, path, item, canBeMore)
   end
 end
 
--- The player in battle, his wall and his fairies.
+-- The ids of the player in battle, of his wall and of his fairies.
 local Own = { [-1] = true, [-2] = true, [-3] = true, [-4] = true, [-9] = true, [-10] = true }
 
--- A monster's or hero's row, whatever the number belongs to; else a commander.
+-- What a screen shows of a monster or hero; any other id is a commander's.
 function Parts.Unit(id)
   local row = GetTableData("MonsterConfig", id) or GetTableData("HeroConfig", id)
   if row then
@@ -142,7 +142,7 @@ function Parts.Unit(id)
   return { name = Own[id] and Util.AsWritten(Player.name) or Texts.Either("Rival", "对手"), figure = Own[id] and "commander" or "rival_sky", size = 1, leads = true }
 end
 
--- A hero's part in a fight and his great skill, or a monster's way, in a line with its picture; nil for whatever stands there else.
+-- Returns a line and an icon: a hero's role and last skill, or how a monster fights. Nil for others.
 function Parts.WhoIs(id)
   local hero, monster = id and GetTableData("HeroConfig", id), id and GetTableData("MonsterConfig", id)
   if hero then
@@ -153,19 +153,19 @@ function Parts.WhoIs(id)
   end
 end
 
--- Where a battle takes place, at its hour.
+-- Shows the ground of a battle, in the light of its time of day.
 function Parts.Ground(screen, path, foe)
   local ground = screen:Find(path .. "/Ground", "TextureWidget")
   ground.Painting, ground.Color = "ground:" .. foe.ground, Vector4(foe.light[1] / 100, foe.light[2] / 100, foe.light[3] / 100, 1)
 end
 
--- The same as a window, and who waits there.
+-- The same, with the figure of an opponent.
 function Parts.View(screen, path, foe, figure)
   Parts.Ground(screen, path, foe)
   screen:Find(path .. "/Figures/Figure", "FigureRenderer").Figure = figure
 end
 
--- What something is and what it is good for: icon, rarity, name, text, and a button, if it has one.
+-- Shows what a thing is and what it is good for: icon, rarity, name, text, and a button, if it has one.
 function Parts.Gain(screen, path, row)
   screen:Find(path .. "/Border", "Picture").SpriteName = "Hero" .. row.rarity
   screen:Find(path .. "/Icon", "Picture").SpriteName = row.icon

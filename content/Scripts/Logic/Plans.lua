@@ -1,25 +1,25 @@
--- What a line-up of nine is worth against whoever waits, and which single change helps it most. They fight by themselves: how strong somebody is, in
--- which row he stands, and whose element beats whose is all that the player decides. "Soak plans" measures whether this is true.
+-- Rates a line-up of nine against its opponents, and finds the single change that helps most. The heroes fight by themselves: the player decides on their
+-- levels, their rows and their elements. "Soak plans" measures whether the ratings are right.
 
 Plans = {}
 
--- What a line-up has to answer in a battle: who comes, and the rule that holds; nil where no nine fight.
+-- What a line-up has to answer in a battle: the opponents and the rule. Nil in battles without the nine.
 function Plans.Of(battle)
   return Battles.Team(battle) == "nine" and { foes = Battles.Foe(battle).ids, rule = Battles.Rule(battle) } or nil
 end
 
--- Whoever stands in the wrong row has only so much of his strength.
+-- The share of his strength that a hero has in a wrong row.
 local Misplaced = .5
 
--- What each part loses in each row, the first one in front: there nobody can aim who strikes from afar, and whoever has to come near is late from behind.
+-- By role: the share of strength lost in each row, the front row first. Shooters can't aim in front; fighters at close range arrive late from the back.
 local losses = {
   guard = { 0, .04, Misplaced }, blade = { .05, 0, Misplaced }, bow = { Misplaced, .1, 0 }, mage = { Misplaced, 0, .04 }, healer = { Misplaced, 0, .04 },
 }
 
--- Of a hero's strength, against a team of the element that he beats, or that beats him.
+-- The share of strength that a hero gains against a team of the element that he beats, or loses against one that beats him.
 local Edge = .3
 
--- A change is worth a word when the line-up gains so much by it. Who loses so much in front is soft.
+-- Clear: the gain, as a share of the whole line-up, from which a change is suggested. Soft: the loss in the front row that makes a role unfit for it.
 local Clear, Soft = .015, .1
 
 function Plans.RowOf(place)
@@ -30,7 +30,7 @@ function Plans.IsMisplaced(id, place)
   return losses[GetTableData("HeroConfig", id, "role")][Plans.RowOf(place)] == Misplaced
 end
 
--- As the battle of nine begins.
+-- Weakens a unit that stands in a wrong row when the battle of nine begins.
 function Plans.Place(unit, place)
   local strength = place and Plans.IsMisplaced(unit.id, place) and Misplaced or 1
   unit.hp, unit.atk, unit.magicPower = unit.hp * strength, unit.atk * strength, unit.magicPower * strength
@@ -41,7 +41,7 @@ local function elementOf(id)
   return row and row.element
 end
 
--- From -1 to 1: how many of them he beats, less those who beat him.
+-- The share of opponents whose element the hero beats, less the share of those who beat him: from -1 to 1.
 function Plans.EdgeOf(id, foes)
   local own, sum = elementOf(id), 0
   for _, foe in ipairs(foes) do
@@ -51,7 +51,7 @@ function Plans.EdgeOf(id, foes)
   return sum / #foes
 end
 
--- Of each hero whom the player owns, in each row.
+-- The worth of each of the player's heroes, in each row.
 local function worths(task)
   local list = {}
   for _, hero in ipairs(Player.heroes) do
@@ -76,8 +76,8 @@ local function sumOf(list, values)
   return sum
 end
 
--- Calls back with every change that is worth a word, and what it gains: who comes to which place, in whose stead; "from" is where he stood, unless he was
--- at home.
+-- Calls "tell" with each change that is clear enough, and its gain. A change puts the hero "id" in "place" instead of the hero "other"; "from" is the place
+-- that he leaves, nil if he was in reserve.
 local function eachChange(list, values, tell)
   local least, isThere = Clear * sumOf(list, values), {}
   for place = 1, 9 do
@@ -104,7 +104,7 @@ local function eachChange(list, values, tell)
   end
 end
 
--- Whoever isn't in the line-up, the most useful first.
+-- The heroes in reserve, the most useful first.
 function Plans.AtHome(list, task)
   local values, isThere, home = worths(task), {}, {}
   for place = 1, 9 do
@@ -133,12 +133,12 @@ local function bestChange(list, values, wish)
   return best
 end
 
--- The change that gains most; one that concerns whoever is wished counts more. Nil when none is worth a word.
+-- The change that gains most, nil if none is clear enough. Changes that concern the hero "wish" count more.
 function Plans.Change(list, task, wish)
   return bestChange(list, worths(task), wish)
 end
 
--- All changes that are worth a word, one after the other: the best that the player could send.
+-- The best line-up that the player could send, after at most this many changes.
 local Steps = 20
 
 local function bestOf(list, values)
@@ -153,8 +153,8 @@ local function bestOf(list, values)
   return best
 end
 
--- For each place: -1 where somebody has half his strength, 2 where the rule is on his side, 1 where he is as strong as ever; and how strong he is there, as
--- one reads it, unless it is that.
+-- Returns two lists by place. signs: -1 for a hero with half his strength, 2 for one whom the rule favours, else 1. strengths: the factor of his strength
+-- as text, empty where it is 1.
 function Plans.Signs(list, task)
   local signs, strengths = {}, {}
   for place = 1, 9 do
@@ -167,12 +167,12 @@ function Plans.Signs(list, task)
   return signs, strengths
 end
 
--- Whether the rule would be on his side anywhere.
+-- Whether the rule favours the hero in any row.
 function Plans.CanGain(id, task)
   return math.max(Rules.GainOf(task.rule, id, 1), Rules.GainOf(task.rule, id, 2), Rules.GainOf(task.rule, id, 3)) > 0
 end
 
--- What the player himself could see and mend, in words: the plainest first. Nil when no change is worth a word.
+-- The most obvious weakness of the line-up: the key of its text, and a name for it. Nil if no change is clear enough.
 function Plans.Lack(list, task)
   local change = Plans.Change(list, task)
   for place = 1, change and 9 or 0 do
@@ -186,7 +186,6 @@ function Plans.Lack(list, task)
   return change and (change.from and "lackSwap" or "lackHome")
 end
 
--- In a list of nine.
 function Plans.Apply(list, change)
   list[change.place] = change.id
   if change.from then
@@ -202,12 +201,12 @@ local function isSoft(id)
   return losses[GetTableData("HeroConfig", id, "role")][1] >= Soft
 end
 
--- What a change is, in a few words.
+-- Describes a change in a few words.
 function Plans.Name(change)
   return Texts.Get(change.from and "swapThem" or change.other and "bringHim" or "bringAlso", nameOf(change.id), change.other and nameOf(change.other))
 end
 
--- Only where the rule makes somebody stronger there than he was at the place that he comes from, or than the one whom he replaces.
+-- Says that the rule favours a hero in a place. Nil if it favours him as much in the place that he leaves, or the hero whom he replaces.
 local function whyRule(task, id, place, from, other)
   local before = from and Rules.GainOf(task.rule, id, Plans.RowOf(from)) or other and Rules.GainOf(task.rule, other, Plans.RowOf(place)) or 0
   if Rules.GainOf(task.rule, id, Plans.RowOf(place)) > before then
@@ -215,7 +214,7 @@ local function whyRule(task, id, place, from, other)
   end
 end
 
--- What his place means for somebody of a line-up.
+-- Says how the hero in a place of the line-up does there.
 function Plans.Told(list, place, task)
   local id, row = list[place], Plans.RowOf(place)
   local isFighter, gain = not isSoft(id), whyRule(task, id, place)
@@ -228,7 +227,7 @@ function Plans.Told(list, place, task)
     nameOf(id), better and nameOf(better))
 end
 
--- Who stands where he is worth only half.
+-- Says why a hero is worth only half in a place; nil if he isn't.
 local function whyHalf(id, place, fallen)
   if isSoft(id) and Plans.RowOf(place) == 1 then
     return Texts.Get(id == fallen and "whyFell" or "whyStruck", nameOf(id))
@@ -236,7 +235,7 @@ local function whyHalf(id, place, fallen)
   return not isSoft(id) and Plans.RowOf(place) == 3 and Texts.Get("whyLate", nameOf(id)) or nil
 end
 
--- Why a change helps, after a fight in which "fallen" was the first of the own side to fall, if anybody fell.
+-- Says why a change helps. "fallen" is the first hero of the player's side who fell in the last fight, if any did.
 function Plans.Why(change, task, fallen)
   local id, other = change.id, change.other
   local gain = whyRule(task, id, change.place, change.from, other) or change.from and whyRule(task, other, change.from, change.place)
@@ -254,8 +253,8 @@ function Plans.Why(change, task, fallen)
   return whyHalf(other, change.place, fallen) or Texts.Get("whySwap", nameOf(id))
 end
 
--- How near a line-up is to the best that the player could send: from 0 to 1. A little strength more wins many more battles. As long as there is advice, one
--- sees that something is missing.
+-- How close a line-up is to the best one, from 0 to 1. Steepness: a little more strength wins many more battles. Unfinished: the highest share shown
+-- while a change would still help.
 local Steepness, Unfinished = 7, .85
 
 function Plans.Share(list, task)

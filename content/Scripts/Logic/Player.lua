@@ -1,6 +1,6 @@
--- What the client knows of the player; the game server has the last word. He owns heroes, cards, fairies, equipment, cannons and triggers, each
--- with its level and what the next costs. What he takes along are lists of their ids: formation (at the wall), nine (in battles of heroes), hand, passives,
--- beside, fitted, and one cannon.
+-- The client's copy of the player's data; the server decides. The player owns heroes, cards, fairies, equipment, cannons and triggers, each with its level
+-- and the price of the next one. What fights are lists of their ids: formation (at the wall), nine (in battles of heroes), hand, passives, beside, fitted,
+-- and one cannon.
 
 local cjson = require "cjson.safe"
 
@@ -12,11 +12,11 @@ Player = {
   rivals = {},
 }
 
--- The buildings here are those that stand, by their number.
+-- The program's view of the player. Its buildings are those that stand, by number.
 local info = { guideList = Player.guide, lv = 1, ismale = true, equipedEquipments = {}, buildings = {} }
 Tables.Add({ playerInfo = info })
 
--- What was won last and hasn't been looked at yet: its list and its id.
+-- The thing that new data adds to what the player owns: its list and its id.
 local function findNews(data)
   for _, list in ipairs { "heroes", "cards", "fairies", "cannons", "triggers", "sets" } do
     local things = data[list] or {}
@@ -30,7 +30,7 @@ local function newsKey()
   return "News|" .. Network.name
 end
 
--- It is still new to him at the next start.
+-- Sets the newest thing, and saves it: it is still new at the next start.
 local function setNews(news)
   if news ~= Player.news then
     Player.news = news
@@ -39,15 +39,15 @@ local function setNews(news)
   end
 end
 
--- Nobody need call the player any more to what he has looked at, or lets fight.
+-- A thing is no longer new when the player has looked at it or uses it.
 function Player.Meet(list, id)
   if Player.news and Player.news.list == list and Player.news.id == id then
     setNews(nil)
   end
 end
 
--- A battle is watched again as it was fought, whatever has been won since: what the player was when it began, and what he is meanwhile. What he has
--- learnt and won stays with him.
+-- A replay shows a battle as it was fought, whatever the player has won since. "begun" is his data at the battle's start, "since" his current data while
+-- the replay runs. The fields in Kept stay current.
 local Kept, begun, since = { guide = true, seenMonsters = true, items = true }, {}, nil
 
 local function copy(fields)
@@ -85,7 +85,7 @@ end
 
 local tables = { heroes = "HeroConfig", cards = "CardConfig", fairies = "FairyConfig", cannons = "CannonConfig", triggers = "TriggerConfig", sets = "SetConfig" }
 
--- Whether this game has all that he has come to: a newer one may have given him more.
+-- Whether this version knows everything in the player's data, which a newer version may have written.
 function Player.IsKnown(data)
   for list, name in pairs(tables) do
     for _, thing in ipairs(data[list]) do
@@ -97,7 +97,7 @@ function Player.IsKnown(data)
   return GetTableData("StageSmallConfig", data.stage.small) ~= nil and GetTableData("StageDifficultyConfig", data.stage.difficulty) ~= nil
 end
 
--- What a screen changes before the server has heard of it.
+-- The fields that a screen changes before the server answers.
 local chosen = { formation = true, nine = true, hand = true, passives = true, beside = true }
 
 function Player.Take(data)
@@ -108,7 +108,7 @@ function Player.Take(data)
   else
     Player.news = cjson.decode(Preferences.GetString(newsKey()))
   end
-  -- What he has chosen since then would be undone until the next answer, also if a battle begins before it.
+  -- Older data must not undo choices that the server hasn't answered yet.
   local isChoosing = Network.isIn and Network.Awaits(ProtoMsgDefine.C2S_CARD_CHANGE_FORMATION)
   for field, value in pairs(data) do
     if field ~= "guide" and (field ~= "waiting" or #value > 0) and not (isChoosing and chosen[field]) then
@@ -122,24 +122,24 @@ function Player.Take(data)
   for _, building in ipairs(Player.buildings) do
     info.buildings[building.id] = building.level > 0 and building or nil
   end
-  -- A battle makes a moment of it, with a sound of its own.
+  -- A screen with tellsLevels announces the new level itself.
   local top = Screen.Top()
   if Network.isIn and Player.level > level and not (top and top.tellsLevels) then
     SoundManager.Effect("levelup")
   end
 end
 
--- As strong as he ought to be by now, or at a stage that is counted through all ways.
+-- The level that the player should have now, or at a stage that is counted through all difficulties.
 function Player.DueLevel(stage)
   return math.floor(Balance.LevelAt(stage or Player.stage.small, not stage and Player.stage.difficulty) + .5)
 end
 
--- Whether he has come to that stage of the campaign, in whichever round.
+-- Whether the player has reached this campaign stage, at any difficulty.
 function Player.HasReached(stage)
   return Player.stage.difficulty > 1 or Player.stage.small >= stage
 end
 
--- What he owns, out of one of the lists; nil when he doesn't.
+-- The thing with this id in one of the player's lists; nil if he doesn't own it.
 function Player.Own(list, id)
   for _, thing in ipairs(Player[list]) do
     if thing.id == id then
@@ -152,7 +152,7 @@ function Player.HeroOf(id)
   return Player.Own("heroes", id)
 end
 
--- Where somebody or something stands in a list of ids, in which places may be free.
+-- The place of an id in a list that may have free places; nil if it isn't there.
 function Player.PlaceIn(list, id)
   for place, other in pairs(Player[list]) do
     if other == id then

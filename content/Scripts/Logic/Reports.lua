@@ -1,18 +1,18 @@
--- What a battle tells the server, and how the answers reach the battle. A report names the mode that is fought, also when that ends as an older one does.
+-- Sends the reports of a battle to the server, and its answers to the battle. A report names the current mode, even if the battle ends like that of another.
 
 local Report, Answer = ProtoMsgDefine.C2S_STAGE_BATTLEEND, ProtoMsgDefine.S2C_BATTLE_PVE_RESULT
 
--- By the report's number, the battle that awaits the answer, and as what. After a lost connection it may come when another one is running.
+-- By the report's number: the battle that waits for the answer, and the kind of report. After a lost connection, another battle may be running by then.
 local senders = {}
 
--- What comes during a battle; all else ends one, and is kept with its answer for the result.
+-- Reports that a battle sends while it runs. All others end it, and are kept with their answers for the result.
 local onTheWay = { gains = true, bossDrop = true, drops = true }
 
 local function send(kind, report)
   local battle = BattleManager.Instance
   local isOwn = onTheWay[kind] or kind == "defeat" or not battle
   report.mode = isOwn and kind or Battles.Current().mode
-  -- Of the three in an arena, whom he has fought.
+  -- In an arena: which of the three rival teams was fought.
   report.id = report.id or Battles.RivalPlace(Battles.Now()) or nil
   if not onTheWay[kind] then
     Network.last = { report = report }
@@ -27,7 +27,7 @@ function NewItem(id, count, chest)
   return item
 end
 
--- From the server's list of numbers and counts.
+-- Makes items of the server's list of ids and counts.
 local function items(list)
   local made = {}
   for i, item in ipairs(list or {}) do
@@ -59,7 +59,8 @@ function Network.RequestBossDrop()
   send("bossDrop", { stage = stageOf(GameData.normalBattleInfo), stars = battle and battle.starRemain or 0 })
 end
 
--- The stage whose boss has fallen, until his battle ends it: that waits for the answers to its other reports, and may be gone before they come.
+-- The stage whose boss has fallen, until the battle reports its end. The battle first waits for the answers to its other reports, and may be left before
+-- they arrive.
 local unended
 
 function Network.SendOverNormalBattle(stars, gains)
@@ -76,7 +77,7 @@ end
 
 BattleEventHandler = {}
 
--- Horns, and the treasures that this stage's monsters carry.
+-- Starts a stage: sounds the horn, sets the land's rule, and asks for the treasures that the monsters carry.
 local function beginStage()
   SoundManager.Effect("wave")
   Rules.SettleLand()
@@ -95,17 +96,17 @@ function BattleEventHandler.OnBattleStarted()
   beginStage()
 end
 
--- So long its name and what it is about stand over the field.
+-- Seconds for which the name and the aim of a stage stand over the field.
 local NameShown = 5.6
 
--- What was won in the last stage fights in this one, and everybody is as strong as it leaves him.
+-- The next stage begins in the same battle: with what the player won in the last one, and the units as they are.
 function BattleEventHandler.OnBattleNextStage()
   beginStage()
   local screen = BattleHud.current
   if not screen then
     return
   end
-  -- The wall rises once more only before a land's lord.
+  -- The wall rises again only in the last stage of a land.
   BattleManager.Instance.canWallRebornOnce = getPlayerBattleInfo(0).rebornOnce
   screen:TakeNews()
   screen:TellNext()
@@ -130,7 +131,7 @@ function Network.SendGuardWallBattleEnd(win, stars, progress)
   send("guardWall", { win = win, id = GameData.guardWallBattleInfo.smallStageID, stars = stars, progress = progress })
 end
 
--- Against the clock, it counts how much of what the step asks was done.
+-- In modes against the clock, the report tells the share of what the step asks that was done.
 local function sendShare(kind, report, score, asked)
   local share = BattleManager.Instance and BattleManager.Instance[score] / asked or 0
   report.win, report.progress = share >= 1, share
@@ -149,7 +150,7 @@ function AreaBattleComponent.HandleBattleResult(win) send("hero", { win = win })
 function AbyssComponent.HandleBattleResult(win) send("climbTower", { win = win, id = GameData.climbTowerID }) end
 function HuntComponent.BatleResult(win) send("hunt", { win = win, id = GameData.huntID }) end
 
--- Hit points that the own heroes have left, for the next step of the way.
+-- The shares of hit points that the player's nine heroes have left.
 local function left(hpPcts)
   local list = {}
   for i = 0, 8 do
@@ -170,12 +171,12 @@ function HandleGuildHuntBattleEnd(hunt, kills)
   sendShare("guildHunt", { id = hunt, kills = list }, "huntScore", GetTableData("GuildHuntConfig", hunt, "score"))
 end
 
--- Statistics and news of single cards, which nobody on this machine collects.
+-- Statistics, which this server doesn't collect.
 for _, name in ipairs { "SendBattleRecordData", "SendSkillUse", "SendTreasureUse", "SendManaRecover", "SendTreasureCDReduce", "SendCannonUse" } do
   Network[name] = function() end
 end
 
--- Lines that fly over the battle come back from the server, the own ones too.
+-- Chat lines that fly over the battle. The server sends back the player's own lines, too.
 function Network.SendEnterChat(channel, text)
   Network.Send(ProtoMsgDefine.C2S_SEND_CHAT, { channel = channel, text = text })
 end
@@ -197,7 +198,7 @@ function answers.drops(m)
   end
 end
 
--- A land's last stage leads back to the main screen: the next land has another ground.
+-- After the last stage of a land, the battle ends and the main screen follows: the next land has another map.
 function answers.normal(m)
   local isSameLand = m.next and m.next.big == GameData.normalBattleInfo.bigStageID
   NetReceiverHandler.HandleNormalBattleComplete(0, isSameLand and NewStage(m.next) or nil, m.levelUp)
@@ -240,7 +241,7 @@ function answers.godTower(m)
   NetReceiverHandler.HandleGodTowerBattleEnd(items(m.items), {}, items(m.items), m.isLast)
 end
 
--- What came when its battle was gone, as after a start without a connection: the player sees it in the town.
+-- Prizes that arrived when their battle was over, as after a start without a connection. The town shows them.
 local late = {}
 
 function Network.KeepForTown(prizes)
@@ -249,10 +250,10 @@ function Network.KeepForTown(prizes)
     while late[place] and late[place].id ~= prize.id do
       place = place + 1
     end
-    -- Whoever has left before he did anything has won nothing.
+    -- The count is 0 if the player left the battle before he did anything.
     late[place] = prize.num > 0 and { id = prize.id, num = prize.num + (late[place] and late[place].num or 0) } or late[place]
   end
-  -- Who is there already sees it as soon as nothing more comes, and the street has celebrated.
+  -- In the town, the prizes appear when no other prize is shown and the celebration in the street is over.
   StartRoutine(function()
     repeat
       coroutine.yield(.5)
@@ -263,7 +264,7 @@ function Network.KeepForTown(prizes)
   end)
 end
 
--- The boss fell, but nobody is there any more to open his chest and to end the stage.
+-- Ends a stage whose boss has fallen, if the player left the battle before it could do so.
 function Network.EndStage()
   if unended then
     local stage, chest = unended.stage, unended.chest
@@ -272,7 +273,7 @@ function Network.EndStage()
   end
 end
 
--- So many have room on a leaf: the others come when it is closed.
+-- The prizes that fit on one panel; the others follow when it is closed.
 local OnLeaf = 5
 
 function Network.ShowLatePrizes()
@@ -285,7 +286,7 @@ function Network.ShowLatePrizes()
   end
 end
 
--- A late answer may come before the battles are known.
+-- The modes with stars. A late answer may arrive before the rows of the modes are loaded.
 local countsStars = { normal = true, hard = true, peakHard = true }
 
 Network.On(Answer, function(message)
@@ -299,7 +300,7 @@ Network.On(Answer, function(message)
   local sender = senders[message.number]
   senders[message.number] = nil
   local isHere = sender and sender.battle and sender.battle == BattleManager.Instance
-  -- Whoever is on his way home sees no result any more. After a victory others wait for him all the same.
+  -- A player who is leaving the battle gets no result, but still new rivals after a victory.
   local isLeaving = isHere and not onTheWay[message.mode] and LoadingManager.Instance.isLoadingScene
   if isLeaving and (message.scoreDelta or 0) > 0 then
     Battles.MeetOthers(message.mode)
@@ -315,7 +316,7 @@ Network.On(Answer, function(message)
   end
 end)
 
--- Chests of a chapter's stars: on the main screen, or on the result that he has opened them on.
+-- Chests for the stars of a land. The main screen shows what is in them, or the result on which the player has opened them.
 Network.On(ProtoMsgDefine.S2C_STAGE_EXPLORE_REWARD, function(message)
   Player.Take(message.player)
   if Town.IsHome() or BattleResult.IsOpen() and not LoadingManager.Instance.isLoadingScene then
@@ -325,7 +326,7 @@ Network.On(ProtoMsgDefine.S2C_STAGE_EXPLORE_REWARD, function(message)
   end
 end)
 
--- The record of a stage that begins anew.
+-- The program's record of a campaign stage at its beginning.
 function NewStage(stage)
   return stage and NormalBattleInfo(stage.difficulty, stage.big, stage.small, 0, 100, stage.stars or 0)
 end

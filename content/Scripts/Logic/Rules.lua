@@ -1,23 +1,22 @@
--- Which rule holds in a battle: the tower has one for each floor, some battles have another one every day, and the world's boss always the
--- same.
+-- The rules that hold in battles: the tower has one for each floor, some modes have another one every day, and the world's boss always has the same.
 
 Rules = {}
 
--- What lands bring themselves: the lessons that belong to them, what lets these begin anew in each fight, and a trick against each boss.
+-- The scripts of the lands: the lessons about them, a function that resets these for each fight, and a trick against each boss.
 Rules.lands = { require "Lands/Doors" }
 
--- The rules of the days on which no hero fights, and on which all of them are as strong as the weakest; the one that ends the battle; and
--- the one that helps against a boss of a higher level.
+-- Rules that scripts treat in a special way: no hero fights; all heroes are as strong as the weakest; the battle ends after a time; help against a boss of a
+-- higher level.
 Rules.EmptyWalls, Rules.Equals, Rules.Sundown, Rules.Underdog = 20301, 20319, 20326, 20329
 
--- The day's, out of a list of Data/Rules. Two battles with the same list begin it at different places. What a card has told holds in its battle, also past
--- midnight.
+-- The rule of the day, from a list in Data/Rules. Modes that share a list start at different offsets. Rules.day is the day for which a card has shown a rule:
+-- that rule holds in the battle, even after midnight.
 function Rules.OfDay(list, offset)
   local rules = GetTableData(list)
   return rules[((Rules.day or Player.day) + offset) % #rules + 1]
 end
 
--- In the battle that runs, or is being made; nil when there is none.
+-- The rule of the battle that runs or is loading; nil if it has none.
 function Rules.Now()
   local rule = Battles.Current().rule
   return rule and rule(GameData.godTowerRoomId)
@@ -28,34 +27,34 @@ function Rules.Dusk()
   return Rules.Now() == Rules.Sundown and GetTableData("RuleConfig", Rules.Sundown, "args")[1] or nil
 end
 
--- What the floor of a tower does by itself, or nil.
+-- The law of the current tower floor, which holds beside the rule; nil elsewhere.
 function Rules.LawNow()
   local law = Battles.Current().law
   return law and law(GameData.godTowerRoomId)
 end
 
--- Whether the player should read of it: not of help that he doesn't need.
+-- Whether the player is told about a rule. Help against a stronger boss is told only if he needs it.
 function Rules.IsTold(rule)
   return rule ~= nil and (rule ~= Rules.Underdog or Battles.Foe(Battles.numbers.worldPVE).level > Player.level)
 end
 
--- The way to grow that is of no use under it, or nil.
+-- The way of Growth that is of no use under the current rule, or nil.
 function Rules.Sleeping()
   return GetTableData("SleepingWays")[Rules.Now() or 0]
 end
 
--- What a stage's land has on its field.
+-- The rule of the land to which a campaign stage belongs, or nil.
 function Rules.OfLand(stage)
   local land = 4000 + math.ceil(stage / 10)
   return GetTableData("RuleConfig", land) and land or nil
 end
 
--- The same of the battle that runs. Outside of the campaign some have their own.
+-- The rule of the field in the battle that runs. Outside the campaign, some modes have one of their own.
 function Rules.OfField()
   return ModeRules.Current.IsCampaign and Rules.OfLand(GameData.normalBattleInfo.smallStageID) or Battles.Current().field
 end
 
--- The wall carries it. A battle may go on into the next land.
+-- The land's rule that the wall carries as a skill. Each stage starts it anew.
 local settled
 
 function Rules.SettleLand()
@@ -69,7 +68,7 @@ function Rules.SettleLand()
   end
 end
 
--- Life and damage mean something else at every level.
+-- The numbers of a rule. Those that stand for life and damage grow with the player.
 local function numbersOf(row)
   local numbers = {}
   for i, number in ipairs(row.args) do
@@ -78,40 +77,40 @@ local function numbersOf(row)
   return numbers
 end
 
--- What it means, in a sentence.
+-- The sentence that explains a rule, with its numbers.
 function Rules.Line(id)
   local row = GetTableData("RuleConfig", id)
   local numbers = numbersOf(row)
   return (row.text[Texts.Language()]:gsub("{(%d)}", function(i) return TransLateNumberToGString(math.abs(numbers[tonumber(i)])) end))
 end
 
--- With its name.
+-- The rule's name and its sentence.
 function Rules.Told(id)
   return Texts.Get("told", GetTableData("RuleConfig", id, "name"), Rules.Line(id))
 end
 
--- Of its bosses: "boss" for how one fights them, "feat" for when one has done it, "breach" for what they did to the wall, "won" for
--- what their fall means. Nil where the land itself tells, or has none.
+-- What a land's rule says about its bosses. part: "boss" is how to fight them, "feat" that the player has done it, "breach" what they did to the wall,
+-- "won" what their fall means. Nil if the rule has no such text.
 function Rules.OfBoss(part)
   local land = Rules.OfField()
   local line = land and GetTableData("RuleConfig", land)[part]
   return line and line[Texts.Language()]
 end
 
--- How one beats the boss of a stage, in words for who hasn't met him yet.
+-- How to beat the boss of a stage, for players who haven't met it yet.
 function Rules.TrickOf(stage)
   local land, own = Rules.OfLand(stage), Rules.lands[math.ceil(stage / 10)]
   local line = land and GetTableData("RuleConfig", land).boss
   return own and Texts.Get(own.tricks[(stage - 1) % 10 + 1]) or line and line[Texts.Language()]
 end
 
--- What a hero gains by it more than others in that row, as a share of his strength.
+-- What a rule adds to a hero's strength in a row, as a share of it.
 function Rules.GainOf(id, hero, row)
   local gains, kind = id and GetTableData("RuleConfig", id).gains, GetTableData("HeroConfig", hero)
   return gains and (not gains.row or gains.row == row) and (gains[kind.role] or gains[Lines.elements[kind.element]]) or 0
 end
 
--- Whether it makes those of an element stronger, not those of a part in the team.
+-- Whether a rule favours heroes by element, not by role.
 function Rules.AsksForElement(id)
   local gains = id and GetTableData("RuleConfig", id).gains
   for _, name in ipairs(gains and Lines.elements or {}) do
@@ -122,10 +121,10 @@ function Rules.AsksForElement(id)
   return false
 end
 
--- By this tag those are known whom a rule honours for their row.
+-- The tag of units that a rule favours in their row.
 local Honoured = 4
 
--- To one of the player's heroes, who stands in that list. The first one carries it.
+-- Applies a rule to a hero in one of the player's lists. The first hero of the list carries it as a skill.
 function Rules.Give(unit, id, list)
   local place = id and Player.PlaceIn(list, unit.id)
   if place and Rules.GainOf(id, unit.id, Plans.RowOf(place)) > 0 then

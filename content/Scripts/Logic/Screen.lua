@@ -2,7 +2,7 @@
 
 Screen = { open = {}, closedAt = 0 }
 
--- Seconds in which a screen comes and goes, and how far its leaves rise meanwhile.
+-- Seconds for which a screen fades in or out, and how far its leaves rise meanwhile.
 local FadeTime, Rise = .22, 70
 
 -- A child by its path, and its component when a class is named.
@@ -14,13 +14,13 @@ function Screen.Part(thing, path, component)
   return component and Util.GetComponent(child, "", component) or child
 end
 
--- From its beginning, also while it is still seen.
+-- Restarts the animations of an object, even while it is visible.
 function Screen.Replay(thing)
   thing.Active = false
   thing.Active = true
 end
 
--- Looks again and again, as long as the thing is there: after so many seconds, or in every picture.
+-- Calls "look" again and again as long as the object exists: after a pause in seconds, or in every frame.
 function Screen.Watch(thing, pause, look)
   StartRoutine(function()
     while not thing.IsDestroyed do
@@ -30,7 +30,7 @@ function Screen.Watch(thing, pause, look)
   end)
 end
 
--- For so many seconds it comes back from another width and height, which are the same unless two are named.
+-- Shows an object at another width and height for a moment, from which it returns to its size. One number is both.
 function Screen.Pop(thing, seconds, width, height)
   thing.Transform.LocalScale = Vector3(width, height or width, 1)
   return ScaleTween.Begin(thing, seconds, Vector3(1, 1, 1))
@@ -65,7 +65,7 @@ function Screen.Define(name)
     LuaComponent.AddClick(self, self:Find(path), handler)
   end
 
-  -- The screen below shows what the player has now.
+  -- Closes the screen, and updates the one below it.
   function class:Close()
     Screen.Close(self)
     Screen.TellGrown()
@@ -92,7 +92,7 @@ function Screen.Opened(name, screen, args)
   Screen.Rise(screen)
 end
 
--- Its leaves come up from below.
+-- Lets the screen's leaves rise into place.
 function Screen.Rise(screen)
   local leaves = Util.Child(screen.object, "Leaves")
   if leaves then
@@ -101,7 +101,7 @@ function Screen.Rise(screen)
   end
 end
 
--- It no longer counts as open, whatever becomes of its object.
+-- Takes a screen off the list of open ones. Its object stays.
 function Screen.Forget(screen)
   for i = #Screen.open, 1, -1 do
     if Screen.open[i] == screen then
@@ -116,7 +116,7 @@ function Screen.Close(screen)
   end
   screen.isClosing, Screen.closedAt = true, Clock.Now
   Screen.Forget(screen)
-  -- What is hidden can't fade.
+  -- A hidden object can't fade.
   screen.object.Active = true
   local fade = AlphaTween.Begin(screen.object, FadeTime, 0)
   fade.OnFinished:Set(function()
@@ -126,7 +126,7 @@ function Screen.Close(screen)
   end)
 end
 
--- Whether the player has put down himself what he carried, and on a screen that he hasn't left meanwhile.
+-- Whether the player himself has ended a drag, and on a screen that is still open.
 function Screen.IsPutDown(screen)
   return not Touch.CurrentTouch.IsLost and not screen.isClosing
 end
@@ -141,8 +141,7 @@ function Screen.Top()
   return Screen.open[#Screen.open]
 end
 
--- The player has got something, or somebody stands elsewhere: the uppermost screen shows it, if it shows such things. Who was
--- raised is told by his list and id.
+-- Tells the top screen that the player has got something, or that a line-up has changed. "list" and "id" name the thing that was raised, if any.
 function Screen.TellGrown(list, id)
   local top = Screen.Top()
   if top and top.Grown then

@@ -1,6 +1,6 @@
 -- Skills, buffs and bullets for the battle, from the tables. Each call makes a new record.
 
--- Its life comes from here, not from its row.
+-- The skill from which the guild's monster takes its life, which grows with its level.
 local GuildMonster = 136
 
 function getSkillDataByIDAndLV(id, level)
@@ -27,7 +27,7 @@ function IsSkillNeedHotFix(kind, id)
   return ScriptedSkills[kind][id] == true
 end
 
--- What a buff looks like on whoever has it, by the first of its effects that has a look: when it helps, and when it hurts.
+-- The particles of a buff, by the first of its effects that is listed here: for a buff that helps, and for one that hurts.
 local looks = {
   Shield = { "Buff_shield" }, WuDi = { "Buff_holy" }, SufferDamagePct = { "Buff_shield", "Buff_frail" }, Stun = { nil, "Buff_stun" },
   CantMove = { nil, "Buff_root" }, CantAttack = { nil, "Buff_mute" }, CantUseMaigc = { nil, "Buff_mute" }, Fear = { nil, "Buff_fear" }, Taunt = { nil, "Buff_fear" },
@@ -36,7 +36,7 @@ local looks = {
   ATKNum = { "Buff_strong", "Buff_weak" }, ATKPct = { "Buff_strong", "Buff_weak" }, MagicPowerPct = { "Buff_strong", "Buff_weak" },
 }
 
--- Nil for what has none, or lasts as long as he does.
+-- Nil for buffs without particles, and for permanent ones.
 local function lookOf(row)
   if row.duration > 0 and row.tag ~= BuffTag.Neutral then
     for _, effect in ipairs(row.effects) do
@@ -98,7 +98,7 @@ function getBulletDataByIdAndLv(id, level)
   return bullet
 end
 
--- "" for those that leave nothing.
+-- The particles of a bullet's hit; "" for bullets that leave none.
 function getBulletHitParticleName(particle)
   local kind = particle:match("^Bullet_.-(%a+)$")
   return kind and "Hit_" .. kind or ""
@@ -118,7 +118,7 @@ function getEquipTriggerDataByIdAndLv(id, level)
   return trigger
 end
 
--- An effect that wanders: its six places lie in a ring around where it was made.
+-- Moves a wandering effect to one of six places in a ring around its origin.
 function HandleSetHolyMakerPos(transform, place)
   local angle = place * math.pi / 3
   transform.LocalPosition = Vector3(5 * math.sin(angle), 0, 5 * math.cos(angle))

@@ -1,4 +1,4 @@
--- What is heard when. The class of the same name plays it; how loud a sound is stands with the sound itself, in content/Sound.
+-- Decides which sound is played when. The class of the same name plays it; how loud it is stands with the sound, in content/Sound.
 
 SoundManager = SoundManager or {}
 
@@ -10,7 +10,7 @@ local function effect(name)
   player():PlaySound(name, "", AppConst.efVolume, 0, 1)
 end
 
--- One in each frame: nobody hears them at once.
+-- Loads sounds, one in each frame: none of them is needed at once.
 local function store(names)
   StartRoutine(function()
     for name in names:gmatch("%S+") do
@@ -24,7 +24,7 @@ end
 local clicks = { Close = "panel_close", Return = "panel_close", Settings = "panel_open", Town = "panel_open", BackToMenu = "panel_open" }
 
 function SoundManager.Prepare()
-  -- The first question reads the player's settings.
+  -- These calls read the player's settings.
   player():CanPlayBackSound()
   player():CanPlaySoundEffect()
   player():SetUIClickFun(function(thing) effect(clicks[thing.Name] or "button") end)
@@ -36,7 +36,7 @@ function SoundManager.Music(name)
   player():PlaySound(name, "", AppConst.bgVolume, 1, 1)
 end
 
--- From 0 to 1, for all music and for all effects.
+-- Sets the volumes, from 0 to 1.
 function SoundManager.SetVolumes(music, effects)
   player():SetBackSound(music)
   if effects ~= AppConst.efVolume then
@@ -65,7 +65,7 @@ function SoundManager.PrepareBattleSound()
   ]]
 end
 
--- Every kind of land has its own.
+-- Each kind of land has its own music.
 function SoundManager.PlaySmallBattle()
   SoundManager.Music(GetTableData("SceneInfoConfig", GameData.battleSceneName, "music") or "battle")
 end
@@ -85,7 +85,7 @@ function SoundManager.PlayBattleFail()
   sting("defeat")
 end
 
--- The boss comes: the music fades meanwhile.
+-- The warning before the boss; the program fades the music meanwhile.
 function SoundManager.PlayBattleWarn()
   effect("warning")
 end
@@ -98,7 +98,7 @@ function SoundManager.PlayUseCard(id)
   effect("card_" .. (Lines.elements[GetTableData("CardConfig", id, "element")] or "light"))
 end
 
--- Heroes call in the manner of their homeland, which their number tells; a few live elsewhere than their neighbours. One at a time.
+-- A hero's call, by his homeland: the first digits of his id, or the whole id for exceptions. CallPause: seconds between two calls.
 local homelands = {
   [100] = "north", [101] = "nile", [102] = "greece", [103] = "east", [104] = "islands", [105] = "ganges",
   [10501] = "harvest", [10502] = "harvest", [10509] = "north", [10510] = "north",
@@ -111,7 +111,7 @@ function SoundManager.CallOf(hero)
   return "call_" .. (homelands[hero] or homelands[math.floor(hero / 100)] or "north")
 end
 
--- Skills sound by their effects.
+-- Plays the hero's call. The sounds of the skill itself belong to its effects.
 function SoundManager.PlayUseSkill(id)
   local hero = math.floor(id / 10)
   if Clock.RealTime - lastCall >= CallPause and GetTableData("HeroConfig", hero) then
@@ -120,7 +120,7 @@ function SoundManager.PlayUseSkill(id)
   end
 end
 
--- Called for single moments: every star that is won.
+-- Called for each star that is won.
 function SoundManager.PlayerMusic(name)
   stars = stars % 3 + 1
   effect("star" .. stars)

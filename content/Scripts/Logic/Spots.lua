@@ -1,29 +1,29 @@
--- Places that the player fills: the line-up, the hand with what stands behind it, the fairies, the houses that want guards. A finger carries
--- whoever stands on one to another, or taps him. A layout knows whose places they are, where they lie, what is seen there, and how many of them
--- fight: before a battle the others are grey.
+-- Places that the player fills: the line-up, the hand with the passive cards, the fairies, the buildings that want guards. What is in a place can be dragged
+-- to another one, or tapped. A layout says whose places they are, where they lie, what they show, and how many of them fight: before a battle the others are
+-- grey.
 
 Spots = {}
 
--- The fields that the layouts were drawn for; others stretch them.
+-- The height of field for which the layouts were made (others stretch them), and how far a figure stands above the middle of its place.
 local FieldHeight, Above = 510, 56
 
--- The player's own place, inside his wall or among his cards, and how tall he is.
+-- How high the commander's own figure stands at the wall and among his cards, and its size.
 local HostAtWall, HostAlone, HostTall = -98, 76, 290
 
--- Three before the wall, two upon it, the others behind it.
+-- The positions in the line-up at the wall: three heroes before it, two on it.
 local atWall = { { -250, 74 }, { -380, 6 }, { 0, 86 }, { 380, 6 }, { 250, 74 } }
 
--- The same places as one counts them, from the left.
+-- The same places, in order from the left.
 Spots.fromLeft = { 2, 1, 3, 5, 4 }
 
 local function heroPicture(id)
   return "figure:" .. GetTableData("HeroConfig", id, "prefabname")
 end
 
--- Beside the feet of a hero, where elements decide.
+-- The icons of the elements, shown at a hero's feet where elements decide.
 local elements = { "mountain/green", "drop/blue", "flame/red", "tornado/teal", "star/gold", "moon/violet" }
 
--- Beside them, what part a hero has in a team of nine: green where he stands in a row for him, gold where the battle's rule is on his side, red where he
+-- The icons of the roles in a team of nine, and their colours by sign: green in a suitable row, gold where the battle's rule favours the hero, red where he
 -- has half his strength, grey while he has no place.
 local parts, colours = { guard = "helm", blade = "swords", bow = "bow", mage = "staff", healer = "heal" }, { [-1] = "red", [0] = "steel", "green", "gold" }
 
@@ -45,7 +45,7 @@ local function cardPicture(id)
   return GetTableData("CardConfig", id, "icon")
 end
 
--- A team without a guard in front falls fast. Who owns one hears of it.
+-- The name of a guard who should stand in front, where a team without one falls fast. Nil if a guard does, or the player has none.
 local function findGuard(layout)
   local missing
   for _, hero in ipairs(Player.heroes) do
@@ -65,10 +65,10 @@ local function levelOf(id)
   return hero and hero.level or 0
 end
 
--- So many levels are worth a change; and somebody of the same kind may be a little stronger than others to make room.
+-- Clearly: how many levels a hero must be ahead to replace another one. SameRole: the levels by which heroes of the same role are preferred for that.
 local Clearly, SameRole = 4, 3
 
--- Whoever fights from near is of little use on the wall.
+-- Whether a role fights at close range: on the wall it's of little use.
 local function isClose(role)
   return role == "guard" or role == "blade"
 end
@@ -77,13 +77,13 @@ local function isTooHigh(layout, role, i)
   return layout.hasWall and not layout.front[i] and isClose(role)
 end
 
--- Who has just joined and hasn't been looked at yet.
+-- The hero who has joined last, if the player hasn't looked at him yet.
 local function newcomer()
   return Player.news and Player.news.list == "heroes" and Player.HeroOf(Player.news.id) or nil
 end
 
--- Who ought to fight but doesn't, and in whose place. A guard leaves the front for guards alone, and a healer the team for healers. Somebody new
--- only has to be as strong as others.
+-- Returns a hero who should fight but doesn't, and the place for him. Only guards replace guards in front, and only healers replace healers. A new hero needs
+-- only the same level as the hero in that place.
 function Spots.Better(layout)
   local list, fighters, best, new = layout.slots[1][1], layout.fighters, nil, newcomer()
   if new and (Player.PlaceIn(list, new.id) or math.huge) <= fighters then
@@ -116,7 +116,7 @@ local function heroHint(layout)
   if better then
     local other, name = Spots.Who(layout, place), GetTableData("HeroConfig", better.id, "name")
     local otherName = other and GetTableData("HeroConfig", other, "name")
-    -- Only somebody new comes without being stronger.
+    -- Only a new hero is suggested without being stronger.
     if other and better.level <= levelOf(other) then
       return "tryFor", name, otherName
     end
@@ -134,8 +134,8 @@ local function heroHint(layout)
   return "dragHint"
 end
 
--- Nine in three rows, the first one in front. Those of the middle row stand in the gaps of the others: no hat covers a name. At the left is room for what
--- the rows are called.
+-- Nine places in three rows, the front row first. The middle row stands in the gaps of the others, so that no hat covers a name. On the left there is room
+-- for the names of the rows.
 Spots.nine = { slots = { { "nine", 9 } }, fighters = 9, size = 172, names = "HeroConfig", Picture = heroPicture, front = { true, true, true }, Hint = heroHint, At = function(i)
   local row, column = math.floor((i - 1) / 3), (i - 1) % 3
   return (row == 1 and 126 or -8) + (column - 1) * 264, 112 - row * 143
@@ -145,7 +145,8 @@ Spots.wall = { slots = { { "formation", 5 } }, fighters = 5, names = "HeroConfig
   return atWall[i][1], atWall[i][2]
 end }
 
--- No hero is there to be saved, but on the guild's hunt what heals calms the beasts. In the damage trial nobody attacks the wall.
+-- Whether a card is useless in a mode where the commander is alone: there is no hero to rescue, but on the guild's hunt that card calms the beasts; and in
+-- the damage trial nobody attacks the wall.
 function Spots.IsIdle(card, mode)
   return card == Commander.Rescue and mode ~= "guildHunt" or mode == "damageLadder" and GetTableData("CardConfig", card, "helps") == "wall"
 end
@@ -161,7 +162,7 @@ end, At = function(i)
   return (i - 3) * 190, -164
 end }
 
--- Who owns nothing for the places behind the hand doesn't see them.
+-- Whether the player owns cards for the places behind the hand, which are hidden otherwise.
 local function hasPassives()
   for _, card in ipairs(Player.cards) do
     if not Player.PlaceIn("hand", card.id) and GetTableData("CardConfig", card.id, "comesAlone") then
@@ -177,14 +178,14 @@ end, At = function(i)
   return ((i - 1) % 5 - 2) * 190, i > 5 and -146 or hasPassives() and 84 or -30
 end }
 
--- Two on each side of the commander.
+-- Two fairies on each side of the commander.
 Spots.beside = { slots = { { "beside", 4 } }, size = 340, host = "figure:commander", Picture = function(id)
   return "figure:" .. GetTableData("FairyConfig", id, "figure")
 end, At = function(i)
   return ({ -180, 180, -370, 370 })[i], i <= 2 and -40 or -120
 end }
 
--- All houses that stand, but the hall.
+-- All buildings that stand, except the hall.
 local function houses()
   local list = {}
   for _, building in ipairs(Player.buildings) do
@@ -205,7 +206,7 @@ end, At = function(i)
   return ((i - 1) % 4 - (columns - 1) / 2) * 244, ((rows - 1) / 2 - row) * 470 / rows - 20
 end }
 
--- Whose place the number is, and which of his.
+-- The list to which a place of the layout belongs, and its number there.
 local function slotOf(layout, i)
   for _, slot in ipairs(layout.slots) do
     if i <= slot[2] then
@@ -231,7 +232,7 @@ function Spots.Who(layout, i)
   return Player[slot][place]
 end
 
--- The screen's field has places enough for any layout; Tap is told of a place that was touched, and of who stands there.
+-- Connects the places of the screen's field, which has enough of them for any layout. "tap" is called with the number of a tapped place.
 function Spots.Wire(screen, path, tap)
   screen.field = path
   for i = 1, 12 do
@@ -251,7 +252,7 @@ local function positionOf(screen, i)
   return Vector3(x, y * screen.stretch, 0)
 end
 
--- Who stands farther down lies in front.
+-- Figures farther down are drawn in front.
 local function depthOf(screen, i)
   local _, y = screen.layout.At(i)
   return 10 - math.floor(y / 40)
@@ -261,7 +262,7 @@ local function part(screen, i, path, class)
   return screen:Find(screen.field .. "/Place" .. i .. (path or ""), class)
 end
 
--- With the field's height, when it isn't the usual one.
+-- Shows a layout in the screen's field. "height" is that of the field, if it isn't the usual one.
 function Spots.Show(screen, layout, height)
   screen.layout, screen.stretch = layout, (height or FieldHeight) / FieldHeight
   screen:Find(screen.field .. "/Wall").Active = layout.hasWall == true
@@ -283,7 +284,7 @@ function Spots.Show(screen, layout, height)
   end
 end
 
--- At its feet.
+-- Shows a building's guards at its foot.
 local function showGuards(screen, i, house, ground)
   part(screen, i, "/Guards").Active = house ~= nil
   part(screen, i, "/Guards").Transform.LocalPosition = Vector3(0, -16 * ground, 0)
@@ -293,10 +294,10 @@ local function showGuards(screen, i, house, ground)
   end
 end
 
--- The colours of what a place makes of somebody's strength.
+-- The colours of a hero's strength, where his place weakens or strengthens him.
 local Weak, Strong = Vector4(1, .62, .56, 1), Vector4(1, .89, .48, 1)
 
--- Room for a name: cards stand close together, and a long one has two lines.
+-- The room for a name: cards stand close together, and long names have two lines.
 local BesideCard, BesideOthers, OneLine, TwoLines = 168, 236, 34, 54
 
 function Spots.ShowPlace(screen, layout, i, size)
@@ -332,10 +333,10 @@ function Spots.ShowPlace(screen, layout, i, size)
   showGuards(screen, i, house, ground)
 end
 
--- Seconds for which a name makes room for what has become of its owner.
+-- Seconds for which a word about a hero replaces his name.
 local Cheered = 1.4
 
--- Whoever stands there and has grown leaps, amid sparks.
+-- Celebrates a hero or thing in its place: it jumps amid sparks, and "word" replaces its name for a while.
 function Spots.Cheer(screen, id, word)
   for i = 1, Spots.Count(screen.layout) do
     if screen.layout.slots and Spots.Who(screen.layout, i) == id then
@@ -357,7 +358,7 @@ function Spots.Cheer(screen, id, word)
   end
 end
 
--- Houses stay where they are.
+-- Whether what is in a place can be dragged. Buildings can't.
 local function canMove(screen, i)
   return screen.layout.slots ~= nil and Spots.Who(screen.layout, i) ~= nil
 end
@@ -368,18 +369,18 @@ function Spots.Take(screen, i)
   end
 end
 
--- Where somebody who is held would stand.
+-- The point of the field below a dragged figure, where it would stand.
 local function feetOf(screen, i)
   return positionOf(screen, i) + part(screen, i, "/Who").Transform.LocalPosition - Vector3(0, screen.above, 0)
 end
 
--- As far as the finger.
+-- Moves a picture as far as the finger has moved.
 function Spots.Move(who, way)
   local units = 1 / (UIRoot.Current.Camera.PixelsPerUnit * who.Scale.x)
   who.LocalPosition = who.LocalPosition + Vector3(way.x * units, way.y * units, 0)
 end
 
--- Which place somebody who is held would take; over somebody at home, his own place and who would take that.
+-- The place that a dragged figure would take. Over a hero in reserve: its own place, and that hero, who would take it.
 local function aimOf(screen, i)
   local at = feetOf(screen, i)
   local guest = screen.GuestAt and screen:GuestAt(at + Vector3(0, screen.above, 0))
@@ -397,7 +398,7 @@ function Spots.Carry(screen, i, way)
   end
 end
 
--- The place next to a point of the field: where somebody's feet are.
+-- The place nearest to a point of the field.
 function Spots.Nearest(screen, at)
   local nearest, least = 1, 1e9
   for other = 1, Spots.Count(screen.layout) do
@@ -410,7 +411,7 @@ function Spots.Nearest(screen, at)
   return nearest
 end
 
--- Nobody aims what works by itself; and a card of the hand only changes places with one behind it.
+-- Whether a card or hero fits in a place. Passive cards must not need an aim, and a card of the hand can only change places with a passive card.
 function Spots.Fits(layout, id, i)
   if not layout.slots then
     return true
@@ -419,14 +420,14 @@ function Spots.Fits(layout, id, i)
   return slot ~= "passives" or GetTableData("CardConfig", id, "comesAlone") and (Player.passives[place] or not Player.PlaceIn("hand", id))
 end
 
--- Whom a hint is about.
+-- Marks the places that a hint is about.
 function Spots.Tell(screen, place, other)
   for i = 1, Spots.Count(screen.layout) do
     part(screen, i, "", "Picture").SpriteName = (i == place or i == other) and "place.told" or "place"
   end
 end
 
--- Lights up one place, or all that somebody who is held could take; then the others aren't seen.
+-- Lights up one place, or all places that fit the dragged thing "held"; the others are hidden then.
 function Spots.Mark(screen, place, held)
   for i = 1, Spots.Count(screen.layout) do
     local isLit = i == place or held and Spots.Fits(screen.layout, held, i)
@@ -446,13 +447,13 @@ function Spots.PutDown(screen, i)
   end
 end
 
--- Of a house.
+-- The guards that a building has room for.
 local MostGuards = 3
 
--- The screen shows it at once; the server has the last word. Answers why a house takes no more guards.
+-- Puts a hero or thing in a place. The screen shows it at once; the server decides. Returns a text if a building has no room for another guard.
 function Spots.Put(layout, id, i)
   if not layout.slots then
-    -- Who guards it already goes home.
+    -- A hero who guards this building already leaves it.
     local house = houses()[i]
     local isThere = false
     for _, guard in ipairs(house.guards) do

@@ -1,7 +1,7 @@
 -- Growing stronger during a battle: the HUD's four tabs. The server takes the price and tells the new levels; the battle takes them at once.
 
--- By tab: what grows, the item that pays for it, who tells the battle, which of the player's ways it is, the HUD's rows of it, and where those stand that
--- fight now.
+-- By tab: the list of what grows, the item that pays for it, the handler that updates the battle, the way in Growth, the HUD's rows, and the list of places
+-- of what fights now.
 local tabs = {
   { list = "equipment", item = 102, take = "HandleEquipLvUped", way = 4, rows = "equipStrengthenItems" },
   { list = "heroes", item = 101, take = "HandleHeroLvUped", way = 2, rows = "heroStrengthenItems", places = "formation" },
@@ -11,7 +11,7 @@ local tabs = {
 
 Strengthen = { tabs = tabs }
 
--- The one on which things of a list grow; nil where they don't.
+-- The tab for things of a list; nil if there is none.
 function Strengthen.TabOf(list)
   for _, tab in ipairs(tabs) do
     if tab.list == list then
@@ -20,7 +20,7 @@ function Strengthen.TabOf(list)
   end
 end
 
--- What a row's buttons say. Stuck is what lacks gold, or is as far ahead of the player as it may be.
+-- The states of a row's button. STUCK: gold is missing, or the thing is as far ahead of the player as it may be.
 local READY, STUCK, TOO_FEW_ITEMS = 0, 1, 2
 
 local function price(row, thing, tab)
@@ -30,7 +30,7 @@ local function price(row, thing, tab)
   return row
 end
 
--- Where a row tells what a piece gives. It has no place for the amulet's magic.
+-- The fields that show what a piece of equipment gives. There is none for the amulet's magic power.
 local given = { "atk", "hp", "dexterity" }
 
 local make = {
@@ -73,16 +73,16 @@ function GetBattlePower(gain)
   return math.floor(power)
 end
 
--- Behind the name, what the next level brings, as the town says it; what a card is worth has its name below.
+-- Adds to a row's name what the next level brings. For cards, only the numbers: the row names their value below.
 local function promise(row, thing, tab)
   row.name = ("%s   [2f7a46]%s[-]"):format(row.name, Growth.Promise(tab.way, { id = thing.id, thing = thing }, tab.list == "cards"))
   return row
 end
 
--- So many heroes or cards are there at the wall; and whether the battle takes what was raised just now.
+-- The number of heroes and of cards that fight at the wall. Whether the battle is taking over what was raised just now.
 local AtWall, isTaking = 5, false
 
--- Those that fight now come first, and of them the cheapest step; else as they stand. Whoever has just raised something finds every row where it was.
+-- Things that fight now come first, and the cheapest first among them. After a raise the order stays, so that the player finds each row where it was.
 local function inOrder(tab)
   local things = { table.unpack(Player[tab.list]) }
   local function place(thing)
@@ -106,7 +106,7 @@ local function inOrder(tab)
   return things
 end
 
--- Power, the item that pays, how many there are, the rows.
+-- Returns the player's power, the item that pays, how many of it he has, and the rows.
 function getStrengthenDataByTab(number)
   local rows, tab = {}, tabs[number]
   for i, thing in ipairs(inOrder(tab)) do
@@ -119,27 +119,27 @@ function getStrengthenIdByTab(tab)
   return tabs[tab].item
 end
 
--- All that the player has met, and always the fifth, which is the hand; but no list of heroes where none of them fights.
+-- Whether a tab is open: the player has met its way, and heroes have a tab only where they fight. The fifth tab, the hand, is always open.
 function GetInBattleFunctionUnlockState(index)
   local tab = tabs[index + 1]
   return not tab or Growth.IsMet(tab.way) and (tab.list ~= "heroes" or Battles.Current().team == "wall")
 end
 
--- Five places for cards, from 0 on.
+-- Whether there is a card in this place of the hand; the first place is 0.
 function GetInBattleTreasureUnlockState(place)
   return Player.hand[place + 1] ~= nil
 end
 
--- Which victory opens a tab; nil for one that he has.
+-- Names the victory that opens a tab; nil if the tab is open.
 function TellLockedTab(number)
   local way = tabs[number].way
   return not Growth.IsMet(way) and Texts.Get("afterStage", Battles.StageName(way - 1)) or nil
 end
 
--- Whoever points out the tabs' buttons finds them himself.
+-- The program offers the tabs' buttons to lessons, which find them by themselves.
 CheckConditionHeroLead = { PutInBattleInfo = function() end }
 
--- One level, or with -1 as many as can be paid.
+-- Handles the button that raises a thing: by one level, or with -1 by as many as the player can pay.
 local function levelUp(tab)
   return function(id, levels)
     Network.Send(ProtoMsgDefine.C2S_CARD_STRENGTHEN, { what = tab.list, id = id, levels = levels })

@@ -4,14 +4,14 @@ Tables = {}
 
 local all = {}
 
--- A data file answers its tables by name.
+-- Adds the tables that a data file returns, by name.
 function Tables.Add(tables)
   for name, rows in pairs(tables) do
     all[name] = rows
   end
 end
 
--- As many keys as lead to the cell; nil as soon as there is nothing.
+-- Follows the given keys; nil as soon as one of them is missing.
 function GetTableData(name, key, field, inner)
   local found = all[name]
   if key ~= nil and found then

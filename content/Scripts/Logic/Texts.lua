@@ -15,10 +15,10 @@ function Texts.Language()
   return names[AppConst.lang]
 end
 
--- Korean particles hear how the word before them ends: in a consonant or in a vowel. Texts that don't know the word name both.
+-- Korean particles depend on whether the word before them ends in a consonant or a vowel. A text that gets the word later has both forms.
 local particles = { { "이%(가%)", "이", "가" }, { "은%(는%)", "은", "는" }, { "을%(를%)", "을", "를" }, { "%(으%)로", "으로", "로" } }
 
--- The consonants at the end of digits that are read aloud, numbered as in syllables: 0 is none, and after 8, an L, one goes "로" as after a vowel.
+-- The final consonants of digits that are read aloud, numbered as in syllables: 0 is none. After 8, an L, the particle is "로", as after a vowel.
 local endings = { ["0"] = 21, ["1"] = 8, ["3"] = 16, ["6"] = 1, ["7"] = 8, ["8"] = 8 }
 
 local function ending(letter)
@@ -35,7 +35,7 @@ local function withParticles(text)
   return text
 end
 
--- With {1}, {2} ... replaced by what follows.
+-- The text with this key, with {1}, {2} ... replaced by the values.
 function Texts.Get(key, ...)
   local text = inLanguage(GetTableData("TextConfig", key)) or key
   local values = { ... }
@@ -45,7 +45,7 @@ end
 
 local columns = { EN = 1, CH = 2, CT = 3, JA = 4, KO = 5, RU = 6, TR = 7 }
 
--- One that stands in the row that it speaks of: a list in the order of Data/Texts.
+-- A text out of a list in a data row, which has the languages in the order of Data/Texts.
 function Texts.Of(list)
   return list[columns[Texts.Language()]]
 end
@@ -58,7 +58,7 @@ function LocalizationText(id)
   return inLanguage(GetTableData("TextConfig", id))
 end
 
--- Letters that look different in the traditional script, and what they look like there.
+-- Characters that differ between simplified and traditional Chinese.
 local simplified =
   "项昼矶万与丝两个丰为于云从仆们众会传伤伦体余债倾偿军冲决况冻净准减凯击则剑剧动区卫却双发变叠号后吗听呜响唤喷噜团围圆圣场坚坠垒墙声处备复够头奥妈娲" ..
   "孙审对寻将尔尘尽层属岛币帅师并废开张弥弑弹强归态总恶慑战扩扫抢护担拢挡挣损换掷敌数斗斩断无时晕术机杀条来枪标桩梦楼横气没泽涌涛涡游湿满濑濒灭灯灵" ..
@@ -88,7 +88,7 @@ for i = 1, #simplified do
   letters[simplified:sub(i, i)] = traditional:sub(i, i)
 end
 
--- Where one letter became two, the word tells which: what the letters alone make of it, and what it is.
+-- Some simplified characters have several traditional forms: what replacing single characters makes of a word, and the right word.
 local inWords = {
   { "鬥篷", "斗篷" }, { "金發", "金髮" }, { "後羿", "后羿" }, { "面包", "麵包" }, { "蘿卜", "蘿蔔" }, { "遊回", "游回" }, { "遊過", "游過" }, { "收獲", "收穫" },
   { "奇跡", "奇蹟" }, { "復蘇", "復甦" }, { "一只", "一隻" }, { "三只", "三隻" }, { "3只", "3隻" }, { "哪只", "哪隻" }, { "是只", "是隻" }, { "衝走", "沖走" }, { "衝壓", "沖壓" },
@@ -105,7 +105,7 @@ function Texts.Traditional(chinese)
   return text
 end
 
--- What names and descriptions are called in the player's language, by their English text.
+-- The translations of names and descriptions, by their English text.
 local words
 
 local function readWords(language)
@@ -138,7 +138,7 @@ function Texts.More(percent)
   return "+" .. Texts.Get("percent", Texts.Number("%.3g", percent))
 end
 
--- For names and descriptions, which their rows write in English and simplified Chinese.
+-- The translation of a name or description, which the data rows have in English and simplified Chinese.
 function Texts.Either(english, chinese)
   local language = Texts.Language()
   if language == "EN" then

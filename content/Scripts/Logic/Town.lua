@@ -1,14 +1,14 @@
--- The town of the player's buildings: what the scene asks the scripts, and which door a tap opens.
+-- The town of the player's buildings: what the scene asks the scripts, and which screen a tap on a building opens.
 
 Town = {}
 
 -- The levels from which a building shows each of its appearances. The wall moves outwards whenever the hall changes.
 local looks, hallLooks = { 1, 3, 6 }, { 1, 2, 4 }
 
--- Seconds that the wave takes along the street at least, however few buildings wait there.
+-- The celebration along the street takes at least this many seconds, even for a few buildings.
 local ShortestWave = 4
 
--- Which of them it has, and since which level.
+-- The appearance that a building has at a level, and the level from which it has that.
 local function lookOf(id, level)
   local look, since = 0, 1
   for i, from in ipairs(id == Houses.Hall and hallLooks or looks) do
@@ -19,23 +19,23 @@ local function lookOf(id, level)
   return look, since
 end
 
--- How many levels it has gained since it changed its appearance.
+-- How many levels a building has gained since its appearance changed.
 function Town.SinceLook(building)
   local _, since = lookOf(building.id, building.level)
   return math.max(0, building.level - since)
 end
 
--- Of the street, or of the icons: both take the same calls.
+-- The manager of the town's scene, a street or islands. Both have the same functions.
 function Town.Manager()
   return MainSenceManager.Instance or MainSenceManager_Hollowmere.Instance
 end
 
--- Whether the player is there: not in a battle, nor still on his way.
+-- Whether the player is in the town: not in a battle, nor on the way back from one.
 function Town.IsHome()
   return Screen.open[1] ~= nil and Screen.open[1].name == "MainPanel"
 end
 
--- On islands, a building is a picture with its name; one that is still to come, its shape.
+-- On islands, a building is an icon with its name, and a silhouette before it stands.
 local function dressIcons(icons)
   for _, building in ipairs(Player.buildings) do
     local icon, waits = icons.buildings[building.id].iconSprite, building.level == 0
@@ -55,7 +55,7 @@ local function dressIcons(icons)
   end
 end
 
--- On the street, houses show what they have gained.
+-- On the street, the buildings show what they have gained since their appearance changed.
 local function dressStreet(town)
   for _, building in ipairs(Player.buildings) do
     local house, look = town.buildings[building.id], building.level > 0 and getBuildingItemConfig(building.id, building.level)
@@ -76,7 +76,7 @@ local function dress(town)
   end
 end
 
--- Where a building's name stands: on its island, or over the street, among what belongs to the main screen.
+-- The plate with a building's name: on its island, or above the street as a part of the main screen.
 function Town.Plate(screen, id)
   local islands, key = MainSenceManager_Hollowmere.Instance, GetTableData("BuildingConfig", id, "key")
   return islands and Util.Peer(islands.buildings[id].iconSprite.SceneObject, "Name") or not islands and Util.Child(screen, "Street/Town/" .. key)
@@ -88,7 +88,7 @@ local function sendHome(town)
   end
 end
 
--- With the player's own figure, who looks at him; the others look around.
+-- Adds the player's own figure, which faces the camera. The heroes look in random directions.
 local function complete(town)
   town:AddSenceHero(-1, town.BuildingCoreId)
   for _, hero in pairs(town.herosList) do
@@ -96,18 +96,18 @@ local function complete(town)
   end
 end
 
--- The player has come into the town.
+-- Sets up the town when the player enters it.
 function Town.Enter()
   local town = Town.Manager()
   sendHome(town)
-  -- Nobody shall find himself outside of it.
+  -- The wall comes first, so that no figure stands outside it.
   town:SetWall()
   town:InitBuildings()
   dress(town)
   complete(town)
 end
 
--- Guards have changed: everybody goes where he belongs.
+-- Puts all heroes in their places after the guards have changed.
 function Town.Station()
   local town = Town.Manager()
   sendHome(town)
@@ -119,12 +119,12 @@ function Town.Station()
   complete(town)
 end
 
--- Whether the player walks along the street, or has a screen before it. While it celebrates he has none, and doesn't walk either.
+-- Lets the player walk along the street while no screen covers it. During a celebration the main screen is hidden, and he can't walk either.
 function Town.SetOpen(isOpen)
   Town.Manager():SetCurrentState(isOpen and Screen.Top().object.Active)
 end
 
--- A building has reached another level. For the hall the whole street celebrates what it has opened, and lies open itself for that.
+-- Shows that a building has reached another level. When the hall grows, the screens close and the whole street celebrates the buildings that it opens.
 function Town.Grown(id, opened)
   local town, level, rows = Town.Manager(), Player.buildings[id].level, {}
   SoundManager.Effect(id == town.BuildingCoreId and "feast" or "house")
@@ -147,7 +147,7 @@ function Town.Grown(id, opened)
   end
 end
 
--- The main screen without those of the houses: the street alone, or the battles before it.
+-- Closes the screens above the main screen, which then shows the street alone or the battles.
 local function goHome(isInTown)
   while Screen.Top().name ~= "MainPanel" do
     Screen.Close(Screen.Top())
@@ -165,11 +165,10 @@ function Town.Leave()
   Screen.Top():CloseGroup()
 end
 
--- Where the camera stands when the wall is at the upper edge, when the hall and the doors around it lie above the lower strip, and before the dice
--- with the wall as near as it is when they come.
+-- The camera's place on the street: with the wall at the upper edge, with the hall above the lower strip, and before the house of dice.
 local AtWall, AtHall, AtDice = -8, 34, -33
 
--- Without a street there are islands, all of them in view.
+-- Moves the camera along the street. Islands are all in view: there it does nothing.
 local function glide(place, seconds)
   local camera = MainSenceManager.Instance and MainSenceManager.Instance.mainCamera
   local way = camera and PositionTween.Begin(camera.SceneObject, seconds, Vector3(place, camera.Transform.LocalPosition.Y, 0))
@@ -179,14 +178,14 @@ local function glide(place, seconds)
   return way
 end
 
--- Whoever comes sees the house that calls him.
+-- Opens the town and shows the building that calls the player.
 function Town.Visit()
   Town.Open()
   local hall, dice = Player.buildings[Houses.Hall], Player.buildings[Houses.Dice]
   glide(Growth.Calls(dice) and not Growth.Calls(hall) and AtDice or AtHall, .6)
 end
 
--- All along the street, after a look at the wall.
+-- Moves the camera along the whole street, from the wall to the hall.
 function Town.Pass()
   local way = glide(AtHall, 7)
   if way then
@@ -195,11 +194,11 @@ function Town.Pass()
   end
 end
 
--- The ways of the screen that a tap on a building opens, by its number. The other houses are shown in the hall, each by itself.
+-- By building: the way whose screen a tap opens. All others are pages of the town's way.
 local ways = { [3] = 2, [4] = 4, [6] = 7, [9] = 3, [10] = 5 }
 
 function HandleBuildingModelClick(id)
-  -- While the street celebrates, nobody is at home.
+  -- A celebration hides the main screen: taps don't count then.
   if not Screen.Top().object.Active then
     return
   end
@@ -214,7 +213,7 @@ function getBuildingItemConfig(id, level)
   end
 end
 
--- The heroes who guard a building. Whoever fights beside the player and guards none lives where there is room.
+-- The heroes who stand at a building: its guards, and those heroes of the line-up without a building to guard who live there.
 function GetBuildingGarrisonHeroById(id)
   local heroes, homes, guards = { table.unpack(Player.buildings[id].guards) }, { 9, 3, 10, 4 }, {}
   for _, building in ipairs(Player.buildings) do
@@ -230,7 +229,7 @@ function GetBuildingGarrisonHeroById(id)
   return heroes
 end
 
--- The street alone, while something is celebrated there.
+-- Hides the main screen while the street celebrates.
 function Game.HideMainPanel()
   for i = #Screen.open, 2, -1 do
     Screen.Close(Screen.open[i])
@@ -240,7 +239,7 @@ function Game.HideMainPanel()
   end
 end
 
--- A late answer may have opened another one over it meanwhile.
+-- Shows the main screen again. A late answer may have opened another screen above it meanwhile.
 function Game.ShowMainPanel(kind)
   local screen = Screen.open[1]
   if screen and not screen.object.Active then

@@ -3,7 +3,7 @@
 require "Logic/Balance"
 require "Logic/Houses"
 
--- A hero of the first level. Ratings are the same for all; what sets heroes apart is the role and the skills.
+-- The values of a hero at level 1, by role. Ratings are the same for all heroes: they differ in role and skills.
 local roles = {
   guard = { hp = 1800, atk = 55, magic = 60, dexterity = 30, reach = 0, swing = .5, time = 1.3, speed = 6, tag = 3 },
   blade = { hp = 1200, atk = 90, magic = 60, dexterity = 50, reach = 0, swing = .4, time = 1, speed = 7, tag = 2 },
@@ -14,7 +14,7 @@ local roles = {
 
 local Melee = 2.5
 
--- Skills and the rules of a day honour or hunt them.
+-- The tags of the races, by which skills and rules strengthen or hunt units.
 local races = {
   fairy = 101, plant = 102, lizard = 103, beast = 104, satyr = 105, elemental = 106, machine = 107, puppet = 108, human = 110, giant = 111,
   undead = 112, demon = 113, ogre = 114, fish = 115,
@@ -28,7 +28,7 @@ local function tagsOf(names)
   return tags
 end
 
--- Against the six elements.
+-- The advantage over each of the six elements.
 local function restraint(element)
   local list = { 0, 0, 0, 0, 0, 0 }
   if Balance.Beats[element] then
@@ -37,7 +37,7 @@ local function restraint(element)
   return list
 end
 
--- What every unit has: ratings grow with the level, rates don't.
+-- Makes a unit with what all units have in common: ratings grow with the level, rates don't.
 function NewUnit(id, name, icon, level)
   local unit = UnitData()
   local rating = 100 * Balance.Rating(level)
@@ -75,18 +75,18 @@ local function setReach(unit, reach, radius)
   unit.radius = radius
 end
 
--- One comes in place of many.
+-- Makes one unit as strong as the many that it replaces.
 local function beLike(many, unit)
   unit.hp, unit.atk, unit.magicPower = unit.hp * many, unit.atk * many, unit.magicPower * many
   unit.progress, unit.exp = unit.progress * many, unit.exp * many
   unit.prefabScale, unit.radius = unit.prefabScale * 1.5, math.max(unit.radius, 1)
 end
 
--- No two of the little dummies that stand together are dressed alike.
+-- Little dummies take turns with these dresses, so that neighbours differ.
 local LittleDummy, dressed = 9999, 0
 local dresses = { "dummy_knight", "dummy_fool", "dummy_ogre", "dummy_gent", "dummy_witch", "training_dummy" }
 
--- Monsters come at level 1; the battle makes them as strong as its stage. Some leave them a share of their life and strength.
+-- A monster at level 1: the battle raises it to the stage's level. Some modes leave it only a share of its life and strength.
 function getUnitDataByID(id)
   local row = GetTableData("MonsterConfig", id)
   if not row then
@@ -116,7 +116,7 @@ function getUnitDataByID(id)
   unit.debutSkill = skillsOf({ row.debut }, mode.without)[1]
   unit.progress, unit.exp = row.progress * land.kills, row.exp
   if row.lures then
-    -- Nobody's will is stronger.
+    -- A monster that lures others has the strongest will, so that none resists.
     unit.will = 1e6
   end
   if id == LittleDummy then
@@ -130,12 +130,12 @@ function getUnitDataByID(id)
   if mode.herdLevel and row.races[1] == "beast" then
     unit.prefabScale = unit.prefabScale * 1.25
   elseif mode.herdLevel then
-    -- A thief knows how to run, not how to fight: however large he becomes, he stays as easy to hit.
+    -- A thief has no defence: it is as easy to hit at any level.
     unit.toughness, unit.dodge, unit.block = 0, 0, 0
   elseif mode.many and not row.isBoss then
     beLike(mode.many, unit)
   elseif mode.prey and row.isBoss then
-    -- To whoever is alone it is shown as a giant, and a shot hits whatever one sees of it.
+    -- In battles without the wall, the boss is shown as a giant. Its radius grows too, as a shot must hit what the player sees.
     if mode.team ~= "wall" then
       unit.prefabScale, unit.radius = unit.prefabScale * 1.4, unit.radius * 2
     end
@@ -146,7 +146,7 @@ function getUnitDataByID(id)
   return unit
 end
 
--- Beyond the third are those that only others of his kit call.
+-- The first three skills of a hero. Further ones are only called by skills of the same hero.
 function SkillsOfHero(id, isAwake)
   local row, ids = GetTableData("HeroConfig", id), {}
   for slot = 1, 3 do
@@ -171,7 +171,7 @@ function NewHero(id, level, isAwake)
   return unit
 end
 
--- One of the player's heroes, whom his town makes stronger.
+-- One of the player's heroes, with the lifts of his town.
 function NewOwnHero(id, level, isAwake)
   local unit = NewHero(id, level, isAwake)
   unit.hp, unit.atk = unit.hp * Houses.Lift("life"), unit.atk * Houses.Lift("attack")
@@ -179,7 +179,7 @@ function NewOwnHero(id, level, isAwake)
   return unit
 end
 
--- Formation 1 are the five at the wall, 2 the nine who fight alone; in 3 the index is a place in the player's list of heroes.
+-- A hero of the player as he fights. Formation 1 is the five at the wall, 2 the nine who fight alone; in 3 the index is a place in the player's list of heroes.
 function NewFielded(formation, index, rule)
   local list = formation == 1 and "formation" or "nine"
   local team = Player[list]
@@ -188,7 +188,7 @@ function NewFielded(formation, index, rule)
   local unit = hero and NewOwnHero(hero.id, hero.level, hero.awake)
   if unit and formation == 1 then
     unit.hp = unit.hp * Balance.WallLife
-    -- Whoever sleeps today isn't seen at the wall before the rule takes him away.
+    -- Under the rule EmptyWalls, heroes are invisible until the rule takes them away.
     unit.prefabScale = Rules.Now() == Rules.EmptyWalls and 0 or unit.prefabScale
   elseif unit then
     Plans.Place(unit, Player.PlaceIn("nine", id))
@@ -210,7 +210,7 @@ function getHeroDataByFormationAndIndex(formation, index)
   return unit
 end
 
--- The worn set: 1 the first hero's, 2 the commander's.
+-- Gives a unit the skill of a worn set: 1 is the set for the first hero, 2 the commander's.
 function Wear(unit, who)
   for _, id in ipairs(Player.worn) do
     if GetTableData("SetConfig", id, "who") == who then
@@ -245,7 +245,7 @@ function TeamByNumber(number, level, court)
   return units
 end
 
--- Who they are, the strongest first.
+-- The ids of the heroes with the highest magic power, the strongest first.
 function getHeroHighestMagicPower(count)
   local ids, powers = {}, {}
   for i, hero in ipairs(Player.heroes) do
@@ -259,7 +259,7 @@ function getHeroHighestMagicPower(count)
   return ids
 end
 
--- The strongest in magic who isn't in the field.
+-- The hero with the highest magic power who doesn't fight in the current mode.
 function getHeroHighestMagicPowerNotInformation()
   local best
   for _, hero in ipairs(Player.heroes) do

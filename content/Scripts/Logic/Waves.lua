@@ -1,17 +1,18 @@
 -- Which monsters come in a stage, from where and how often. A land's monsters are in Data/Monsters, the ways in which they come in Data/Courses.
 
--- Those that fit any land, for battles without a tale.
+-- Courses that fit any land, for stages that name none.
 local usual = { "road", "camp", "sides", "crowd", "shields", "scouts", "giant", "procession", "ambush", "all" }
 
 local function usualOf(stage)
   return usual[(stage - 1) * 3 % #usual + 1]
 end
 
--- Progress that comes per second, at first and at the end of a stage. The wait after a wave follows from it. In the sky the commander is alone.
+-- The progress that waves bring per second at the beginning and at the end of a stage: the pause after a wave follows from it. In the sky there is less, as the
+-- commander is alone.
 local FirstPace, LastPace = 3.2, 5
 local SkyPace = .5
 
--- Of lands that bring enemies of their own, what is left for others: few, so that one sees what the land is about.
+-- By land: the share of that progress, in lands that bring enemies of their own. Fewer others come there, so that the player sees what the land is about.
 local shares = { [5] = .4, [10] = .4, [20] = .4 }
 
 local ShortestWait = 1.2
@@ -24,16 +25,16 @@ local function has(id)
   return GetTableData("MonsterConfig", id) ~= nil
 end
 
--- Who the letters are in a land. There is none behind the first.
+-- The monsters of a land that the letters in a course stand for. x is from the next land, y from the one before; the first land takes y from the second.
 local function crew(i)
   local own = land(i)
   return { a = own + 1, b = own + 2, c = own + 3, d = has(own + 4) and own + 4 or own + 1, x = land(i + 1) + 1, y = land(i > 1 and i - 1 or 2) + 2 }
 end
 
--- Who stands up where one of them falls, by the skill that it has for it.
+-- The skills by which another monster appears where one falls.
 local heirs = { [44] = true, [45] = true, [67] = true, [68] = true, [71] = true }
 
--- Steps toward the boss that it brings, with whoever comes after it.
+-- The progress that a monster's death brings, with the one that appears in its place.
 local function worthOf(id)
   local row = GetTableData("MonsterConfig", id)
   local worth = row.progress
@@ -65,7 +66,7 @@ local function fill(course, who, groups, share)
   end
 end
 
--- Whoever has only one enemy left before him doesn't stand there and wait.
+-- When this many enemies are left, the next wave comes after this many seconds at the latest, so that the player needn't wait.
 local Breath, Left = 1, 1
 
 Waves = {}
@@ -83,7 +84,7 @@ function getMonsterGroups(stage, groups)
   fill(row.course or usualOf(stage), crew(row.bigStageId), groups, shares[row.bigStageId])
 end
 
--- What flies, from isle to isle: a skein of the small ones follows a larger one.
+-- The monsters of the sky, by fifty stages each: a flock of small ones follows a larger one.
 local isles = {
   { a = 1121, b = 1152, c = 1172 },
   { a = 1152, b = 1052, c = 1062 },
@@ -96,8 +97,8 @@ function getSkyPVEGroups(stage, groups)
   fill(flights[stage % #flights + 1], isles[math.ceil(stage / 50)], groups, SkyPace)
 end
 
--- Herds run across the plain, from the right and from the left in turn: one leads, two follow, and one comes last. Before some of them a thief runs for
--- his life. Whoever is caught gives points and a little more time.
+-- Herds run across the plain, from the right and from the left in turn: one animal leads, two follow, one comes last. A thief runs before some herds. Each
+-- kill gives points and a little more time.
 local herds, Thief = { 1012, 1021, 1173, 1191 }, 901
 local Herds, Pause, Lead = 16, 3.2, .8
 local places = { { row = 1, later = 0 }, { row = 0, later = .5 }, { row = 2, later = .5 }, { row = 1, later = 1 } }
