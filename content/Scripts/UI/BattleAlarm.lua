@@ -1,5 +1,5 @@
--- Tells when enemies are at the wall, who takes much of it at once, when it won't hold much longer, and when it is mended: a word, a light along the
--- wall's edge, a sound. What else is called out over a fight has its own watchers, which all look at it from here.
+-- Calls out what happens to the wall: enemies are at it, somebody takes much of it at once, it is weak, it is mended. Each has a line, a light along the wall's
+-- edge and a sound. The watchers for everything else that is called out over a fight also run from here.
 
 require "UI/BattleCalls"
 require "UI/BattleChances"
@@ -9,21 +9,22 @@ require "UI/BattleTale"
 
 BattleAlarm = {}
 
--- After so many seconds without a blow, the next one is news again. Below this share the wall is weak; one that has lost so much can't wait.
+-- Quiet: seconds without a blow after which the next one is news. Weak: the share of life below which the wall is weak. Sound: the share below which a breach
+-- is urgent.
 local Quiet, Weak, Sound = 12, .45, .75
 
 local Told, Wish, Danger, Now = BattlePeace.Told, BattlePeace.Wish, BattlePeace.Danger, BattlePeace.Now
 
--- Who strikes from farther away isn't at the wall yet, and one alone is soon gone.
+-- The distance at which enemies are at the wall, and how many of them make news: a single one is soon gone.
 local Near, Many = 6, 2
 
--- Who has this skill runs for the wall, past all heroes. So many of them are a pack.
+-- The skill of enemies who run for the wall, past all heroes, and how many of them make a pack.
 local Rush, Pack = 21, 3
 
--- The field's far end.
+-- Enemies beyond this X position, at the field's far end, aren't in sight.
 local InSight = -24
 
--- Among the player's lessons: what the marks over heads mean.
+-- The lesson about the marks over heads.
 local Lesson = 58
 
 local function enemies(battle, fits)
@@ -44,12 +45,12 @@ local function runners(battle)
   return enemies(battle, function(unit, away) return unit.position.X > InSight and away > 2 * Near and unit:IsSkillExist(Rush) end)
 end
 
--- His name alone doesn't say which of them it is.
+-- Whether several enemies have this name, so that it doesn't say which one is meant.
 local function isOneOfMany(who)
   return #enemies(BattleManager.Instance, function(unit) return unit.unitName == who.unitName end) > 1
 end
 
--- Whoever fights without a wall hears of his own life.
+-- The text about the wall, or about the commander's own life in modes without a wall.
 local function ofWall(text)
   return ModeRules.Current.HasWall and text or text:gsub("^wall", "life")
 end
@@ -61,10 +62,10 @@ local function shine(screen, wall, colour)
   Screen.Replay(edge)
 end
 
--- What the screen that is there now calls out; and the last breach: when it was told, its line, and how that is written for another share.
+-- The calls of the current screen. The last breach: when it was told, its line, and a function that writes the line for another percentage.
 local current, breach
 
--- The stage has seen it fall and rise: once on the way to the boss, and once before him.
+-- Says that the wall has risen again: once on the way to the boss, and once before him.
 function BattleAlarm.Rise()
   current:Silence()
   shine(current.screen, BattleManager.Instance.wall, "green")
@@ -72,12 +73,12 @@ function BattleAlarm.Rise()
   SoundManager.Effect("heal")
 end
 
--- A goal is reached: above the fight, where it hides nobody.
+-- Calls out that a goal is reached.
 function BattleAlarm.Cheer(line)
   current:Say(line, "card_won", "green", "heart")
 end
 
--- They go on striking while one reads it.
+-- Updates the percentage of the last breach: enemies go on striking while the player reads.
 function BattleAlarm.Deepen(percent)
   if breach.line and current:Line() == breach.line then
     breach.line = breach.word(percent)
@@ -85,7 +86,7 @@ function BattleAlarm.Deepen(percent)
   end
 end
 
--- Answers whether it was told, or needn't be.
+-- Returns whether the breach was told, or needn't be.
 local function tellOfBreach(text, name, percent)
   text = ofWall(text)
   local stake = not ModeRules.Current.HasWall and Now or BattleManager.Instance.wall.HPPct < Sound and Danger or Wish
@@ -103,7 +104,7 @@ local function tellOfBreach(text, name, percent)
   return true
 end
 
--- Who struck, the worst first. Some have fallen since: whoever else is there now does the same.
+-- The enemies who struck, the worst first, without those who have fallen since. After them come the others who are at the wall.
 local function culprits(strikers)
   local list, isListed = {}, {}
   for _, unit in pairs(strikers) do
@@ -115,23 +116,23 @@ local function culprits(strikers)
   return list
 end
 
--- Much of it at once: how much, and a mark over each who did it. Against a crowd a card helps more than a name.
+-- Calls out that much of the wall was lost at once, and marks each enemy who did it. Against a crowd, the line asks for a card instead of naming an enemy.
 function BattleAlarm.Breach(strikers, isAlone, percent)
   if BattleChances.BurnsLane(strikers[0]) or BattleManager.Instance.Land and BattleManager.Instance.Land.IsUnderFire then
     return tellOfBreach("lifeBurnt", nil, percent)
   elseif current:Line() == Texts.Get("rivalRages") then
-    -- Nobody stops him by shots then.
+    -- Shots don't stop the rival during his burst.
     return
   end
   local list = culprits(strikers)
-  -- While the land waits for a tap nobody is marked, and that tap is all that is asked for.
+  -- While the land waits for a tap, only that is asked for, and nobody is marked.
   if not list[1] or BattleCalls.IsLandFirst(list[1]) then
     return
   end
   isAlone = isAlone and list[1] == strikers[0] or #list == 1
   local isForCard = not isAlone and ModeRules.Current.HasWall and Commander.CanPlay(BattleManager.Instance.protagonist, nil, true)
   local most = (isAlone or BattleManager.Instance.boss and not isForCard) and 1 or BattleCalls.Marks
-  -- The first time it says what the marks are.
+  -- The first time, the line explains the marks.
   local stormed = Player.guide[Lesson] and "wallStormed" or "marksMean"
   local text = isForCard and stormed or (most > 1 or isOneOfMany(list[1])) and "wallMarked" or "wallBreach"
   if tellOfBreach(text, list[1].unitName, percent) then
@@ -142,7 +143,7 @@ function BattleAlarm.Breach(strikers, isAlone, percent)
   end
 end
 
--- It is mended before the boss comes, and told when he has been seen. How he is beaten matters more.
+-- Says that the wall is mended. That happens before the boss comes, but is told when he has been seen; how to beat him comes first.
 local function tellMended(calls, battle)
   local text = ModeRules.Current.HasWall and battle.heros.Length > 0 and "wallMended" or "wallWhole"
   if not calls.trick.Active then
@@ -151,8 +152,8 @@ local function tellMended(calls, battle)
 end
 
 local function wallWatcher(calls)
-  -- Of the wall at the last look: what was left of it, when it was struck, whether that is still to be told, whether it was weak, whether a boss was
-  -- there, and whether it was mended for him.
+  -- At the last update: what was left of the wall, when it was struck, whether that must still be told, whether it was weak, whether there was a boss, and
+  -- whether the wall was mended for him.
   local before, struckAt, isNews, wasWeak, hadBoss, isMended = 0, -Quiet, false, false, false, false
   return function(battle)
     local wall = battle and battle.WallIsLine and battle.wall
@@ -174,7 +175,7 @@ local function wallWatcher(calls)
       end
     end
     wasWeak = wasWeak and wall.HPPct < Weak
-    -- What another word keeps from being told comes as soon as there is room, if it is still true.
+    -- A line without room comes as soon as there is some, if it's still true.
     if wall.HPPct < Weak and not wasWeak and not isNamed then
       wasWeak = calls:Ask(Danger, false, ofWall("wallWeak"), "wall_crack", "red", "alert")
     elseif isNews then
@@ -191,7 +192,7 @@ local function wallWatcher(calls)
   end
 end
 
--- What the land has to say comes first.
+-- Warns of a pack that runs for the wall, if the land has no news.
 local function runnerWatcher(calls)
   local rushedAt = -Quiet
   return function(battle)
@@ -204,7 +205,7 @@ local function runnerWatcher(calls)
   end
 end
 
--- Once for each battle's screen.
+-- Called once for each battle's screen.
 function BattleAlarm.Wire(screen)
   local calls, rise, warning = BattleCalls.New(screen), screen:Find("Moments/Level"), screen:Find("Moments/Warning")
   current, breach = calls, { at = 0 }
@@ -215,7 +216,7 @@ function BattleAlarm.Wire(screen)
   BattleChances.ShowMeter(screen)
   BattlePeace.Follow(screen, .25, function()
     local battle = BattleManager.Instance
-    -- Before the screen has come, the last battle is still there.
+    -- Until the new HUD is there, the last battle is still the current one.
     local runs = screen.hud and battle and battle.started and not battle.ended or false
     battle = runs and battle or nil
     if runs then
@@ -223,7 +224,7 @@ function BattleAlarm.Wire(screen)
     end
     local hasWall = runs and battle.WallIsLine and battle.wall
     watchChapter(battle)
-    -- Both wait until a boss has been seen: a new level would take away what the wall has just told.
+    -- Both wait until a boss has been seen. The level comes first, or it would take away the wall's line.
     if hasWall then
       watchLevel(battle)
     end
@@ -234,7 +235,7 @@ function BattleAlarm.Wire(screen)
     for _, watch in ipairs(runs and anywhere or {}) do
       watch(battle)
     end
-    -- While a boss is announced, nothing else matters.
+    -- While a boss is announced, nothing else is shown.
     local isFree = runs and not warning.Active
     rise.Active = rise.Active and isFree
     if not isFree then

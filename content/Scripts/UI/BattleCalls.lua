@@ -1,5 +1,5 @@
--- What is called out over a fight: one line at the wall with its sign and a sound, and marks over those whom it is about. Whether there is room for
--- a line says BattlePeace.
+-- Calls things out over a fight: a line at the wall with its badge and a sound, and marks over the units that it is about. BattlePeace says whether there is
+-- room for a line.
 
 require "UI/BattlePeace"
 
@@ -8,15 +8,15 @@ BattleCalls.__index = BattleCalls
 
 local Told, Wish, Now = BattlePeace.Told, BattlePeace.Wish, BattlePeace.Now
 
--- So many are marked while there is still time; and how long it takes to read how a boss is fought.
+-- The most units that are marked at once; and the seconds for which a boss's trick is shown.
 local Marks, TrickTold = 3, 6
 
--- In the screen's units: how far marks are from each other, from a head with its bar, and from what is called out at the top.
+-- In units of the interface: the least distance between marks, from a mark to the head with its life bar, and from a mark to the texts at the top.
 local Apart, OverHead, BelowNews = 96, 76, 24
 
 BattleCalls.Marks = Marks
 
--- Each battle's screen has its own.
+-- The calls of a battle's screen.
 function BattleCalls.New(screen)
   return setmetatable({ screen = screen, sign = screen:Find("Drawer/Alarm"), trick = screen:Find("Moments/Trick"), toldAt = 0, marked = {} }, BattleCalls)
 end
@@ -38,7 +38,7 @@ function BattleCalls:Tell(text, sound, colour, badge, ...)
   self:Say(Texts.Get(text, ...), sound, colour, badge)
 end
 
--- Answers whether there was room for it. Who knows a line, or does already what it asks for, has enough in its signs.
+-- Calls out a line if there is room for it. Needless or known lines aren't written, as their marks say enough. Returns whether there was room.
 function BattleCalls:Ask(stake, isNeedless, text, sound, colour, badge, ...)
   local hasRoom = BattlePeace.HasRoom(stake)
   if hasRoom and not isNeedless and not BattlePeace.Knows(text) then
@@ -48,7 +48,7 @@ function BattleCalls:Ask(stake, isNeedless, text, sound, colour, badge, ...)
   return hasRoom
 end
 
--- What stands there has changed a little since it was called out.
+-- Updates the line that is shown.
 function BattleCalls:Correct(line)
   self.screen:SetText("Drawer/Alarm/Text", line)
 end
@@ -61,7 +61,7 @@ function BattleCalls:Silence()
   self.sign.Active = false
 end
 
--- What has been read leaves its place to others.
+-- Hides a line that has been shown long enough.
 function BattleCalls:Expire()
   if self:Age() >= Told then
     self:Silence()
@@ -74,7 +74,7 @@ function BattleCalls:Age()
   return BattlePeace.Time() - self.toldAt
 end
 
--- How this land's bosses are fought, where all is called out, until there is newer news. Its sign at the edge says it again.
+-- Shows how this land's bosses are fought, until there is newer news. The land's chip says it from then on, too.
 function BattleCalls:TellTrick()
   local line = Rules.OfBoss("boss")
   if line and not BattlePeace.Knows(line) then
@@ -89,7 +89,7 @@ function BattleCalls:TellTrick()
   end
 end
 
--- One thing at a time: what shines for a tap matters more than who else is to be shot. A boss's own chance is that thing.
+-- Whether the land waits for a tap, which matters more than shooting this unit. Only the boss himself matters as much.
 function BattleCalls.IsLandFirst(unit)
   local battle = BattleManager.Instance
   return battle ~= nil and unit ~= battle.boss and battle.Land ~= nil and battle.Land.IsRipe
@@ -99,8 +99,8 @@ local function highest()
   return Hud.Free.Called - BelowNews
 end
 
--- Over the head that one sees, or below the strip at the top. Who leads is marked only if he is the first whom it is about, and nothing lies on his
--- ears: the word names him. Of marks that would lie on each other one is enough.
+-- Puts a mark over a unit's visible head, below the strip at the top. Returns false where a mark isn't needed: over a leader who isn't the first in the list,
+-- as the line names him, and where it would overlap another one.
 local function place(marks, number, unit, isFirst)
   if unit.modelPoints.Actor.Leads and not isFirst then
     return false
@@ -118,7 +118,7 @@ local function place(marks, number, unit, isFirst)
   return true
 end
 
--- Nobody hides whom the player shall stop: whoever bears a mark now.
+-- Nobody may hide the marked enemies, which the player has to stop.
 function BattleCalls:Seek(bearers)
   for _, model in ipairs(self.marked) do
     model.Actor.IsSought = false
@@ -129,7 +129,7 @@ function BattleCalls:Seek(bearers)
   self.marked = bearers
 end
 
--- Whom his land hides nobody can shoot.
+-- Whether a unit can be shot: it's alive, and the land doesn't hide it.
 function BattleCalls.IsThere(unit)
   local land = BattleManager.Instance.Land
   return not unit.IsDead and not (land and land:Hides(unit))
@@ -143,18 +143,18 @@ local function isAnyLeft(list)
   end
 end
 
--- Beside a boss one mark is enough, if nothing else is asked for. Where somebody falls, the next one of the list gets his; with the last one the word
--- goes. A word about the marks themselves goes with the last one that is seen.
+-- Marks units of a list, beside a boss only one unless "most" says more. When a marked unit falls, the next one of the list gets the mark; with the last one
+-- the line goes. With isOfMarks, the line is about the marks, and goes when none of them is visible.
 function BattleCalls:Mark(list, most, isOfMarks)
   most = most or BattleManager.Instance.boss and 1 or Marks
   if self:Age() > 0 then
-    -- Without a word, but nothing else is asked for as long.
+    -- Marks without a line: nothing else is asked for in that time either.
     self:Silence()
     self.toldAt = BattlePeace.Time()
     BattlePeace.Speak(Wish)
   end
   local marks, areOurs, from, word = {}, list[1] and list[1].isMyCamp, BattlePeace.Time(), self.toldAt
-  -- An enemy shall be shot; a friend waits for the card that saves him.
+  -- Enemies, who shall be shot, have a warning badge; the player's own heroes have the icon of the card that saves them.
   local sign = areOurs and GetTableData("CardConfig", Commander.Rescue).icon or "badge.alert"
   for i = 1, Marks do
     marks[i] = self.screen:Find("Field/Runners/Mark" .. i)
@@ -169,7 +169,7 @@ function BattleCalls:Mark(list, most, isOfMarks)
           bearer, next = BattleCalls.IsThere(list[next]) and place(marks, i, list[next], next == 1) and list[next].modelPoints, next + 1
         end
         bearers[#bearers + 1] = not areOurs and bearer or nil
-        -- What is told of who leads since then is a matter of its own.
+        -- When a newer line is shown, a leader loses the mark.
         local isSeen = bearer and marks[i].Transform.LocalPosition.Y <= highest() and (isNewest or not bearer.Actor.Leads) and not BattleCalls.IsLandFirst(list[1])
         marks[i].Active = isSeen or false
         isAnySeen = isAnySeen or isSeen

@@ -1,17 +1,17 @@
--- Before a battle: the opponent, the aim, the prize, the best result so far, and the own line-up, which a finger rearranges.
+-- The card before a battle: the opponent, the aim, the prizes, the best result so far, and the player's line-up, which he can rearrange with a finger.
 
 require "Logic/Parts"
 require "Logic/Spots"
 
 local Panel = Screen.Define("BattleCard")
 
--- Above the own side, by who fights.
+-- By team: the title above the player's side.
 local titles = { nine = "yourNine", wall = "yourFive", alone = "yourCards", beside = "yourFairies" }
 
--- So many of those at home are seen at once.
+-- How many heroes in reserve are shown at once.
 local AtHome = 8
 
--- So soon after one step has given way to the next, a tap was still for that: nobody has read what this one costs.
+-- For these seconds after the button has another step, a tap was meant for the step before: the player hasn't read the new price yet.
 local SecondTap = .6
 
 function Panel:Wire()
@@ -92,7 +92,7 @@ function Panel:Show(args)
   self:SetText("Leaves/Foe/Sign/Title", told and told.name or Battles.Title(self.battle))
   self:SetText("Leaves/Foe/Sign/Name", court or #foe.ids > 1 and Texts.Get("and", first.name, #foe.ids - 1, #foe.ids) or first.name)
   local place = Battles.RivalPlace(self.battle)
-  -- Where there are stars to win, one can go back to a step that lacks some.
+  -- In modes with stars, the player can go back to a step that lacks some.
   local stars, step = Battles.Stars(self.battle), Battles[self.battle].hasStars and Battles.Step(self.battle)
   self:Find("Leaves/Foe/Sign/Before").Active = place and true or step and step > 1 and Player.best[Battles[self.battle].mode] ~= nil or false
   self:Find("Leaves/Foe/Sign/After").Active = place and true or step and step < Player.steps[Battles[self.battle].mode] or false
@@ -119,7 +119,7 @@ function Panel:Show(args)
   self:ShowGood()
 end
 
--- Beside a hero: always where all opponents have one element, else where his beats the boss's.
+-- Whether a hero's element is shown: of all heroes against a team of one element, else of those whose element beats the boss's.
 function Panel:ShowsElement(id)
   return self.showsElements or self.weakness and id and GetTableData("HeroConfig", id, "element") == self.weakness
 end
@@ -133,11 +133,11 @@ function Panel:ShowOwn()
   self:ShowHome()
   local words = self.task and self:PlanWords() or layout.Hint and { layout:Hint(self.battle) } or {}
   local isBetter = words[1] == "letFight" or words[1] == "letFightFor" or words[1] == "tryFor"
-  -- A step is taken calmly here, between two fights, once all stand where they should. Before the very first one nobody knows yet what it is for.
+  -- If the line-up needs no change, the button offers the step that helps most. Before the very first battle the player doesn't know what that is for.
   self.step = self.battle == 1 and (not words[1] or words[1] == "dragHint") and Player.HasReached(2) and Growth.Best() or nil
   local canChange = isBetter or self.step ~= nil
   local change = self.change
-  -- What the nine still lack may need two lines, and the title's place.
+  -- Advice for the nine may need two lines, and the title's place.
   self:Find("Leaves/Own/Title").Active, self:Find("Leaves/Own/Hint").Active = not canChange and not change and #self.home == 0, not canChange
   self:Find("Leaves/Own/Better").Active = canChange
   if self.step then
@@ -152,13 +152,13 @@ function Panel:ShowOwn()
   end
 end
 
--- A line above the own side.
+-- Writes a line above the player's side.
 function Panel:Advise(line)
   self.answer = line
   self:SetText("Leaves/Own/Hint", line)
 end
 
--- Who or what has been tapped: above the own side, else on the paper. A second tap brings back what stood there.
+-- Explains what was tapped: above the player's side, else on the opponent's paper. A second tap brings back what stood there.
 function Panel:Answer(icon, line, isOwn)
   if self.answer == line then
     self:ShowOwn()
@@ -170,11 +170,11 @@ function Panel:Answer(icon, line, isOwn)
   end
 end
 
--- From a full bar on only levels help. With such a line-up nine of ten fights against equals are won, and against others up to so many times their level two of
--- three: "Soak plans" counts them.
+-- With the best line-up, nine of ten fights against equals are won, and two of three against opponents with up to this many times the player's level: "Soak
+-- plans" counts them.
 local Matched = 1.25
 
--- What the player could still mend himself, else what to expect.
+-- What the player could still improve in the line-up, else what to expect.
 function Panel:PlanWords()
   local stars, lacks = Battles.Stars(self.battle) or 0, { Plans.Lack(Player.nine, self.task) }
   if lacks[1] then
@@ -188,12 +188,12 @@ function Panel:PlanWords()
   return { theirs <= ours and "planWins" or theirs <= ours * Matched and "planClose" or "planHard" }
 end
 
--- Whether the button has told him of this change already: the next tap makes it.
+-- Whether the button already shows this change: the next tap makes it.
 function Panel:IsTold(change)
   return change ~= nil and self.told ~= nil and change.id == self.told.id and change.place == self.told.place and change.from == self.told.from
 end
 
--- The edges of the two buttons below the nine, the air between them, and how wide the left one is before it tells something, and then.
+-- The outer edges of the two buttons below the nine, the gap between them, and the width of the left one before and while it shows a change.
 local Edge, Between, Asked, Telling = 490, 24, 230, 400
 
 local function placeButton(button, from, to)
@@ -201,10 +201,12 @@ local function placeButton(button, from, to)
   button.Transform.LocalPosition = Vector3((from + to) / 2, button.Transform.LocalPosition.Y, 0)
 end
 
--- Nine fight by themselves: how good the plan for them is. The player should see himself what it lacks; a hint shows the change that helps most, and makes it
--- when it is tapped again. After the last one its button only says so: where a finger has tapped again and again, the fight mustn't begin.
+-- The width of the hint beside the bar and alone, and its height with one line and with two.
 local HintBesideBar, HintAlone, HintLine, HintLines = 620, 960, 40, 62
 
+-- Shows how good the line-up of nine is. The button shows the change that helps most, and makes it when it is tapped again. After the last change it stays
+-- there as a
+-- label: a player who taps again and again must not start the fight.
 function Panel:ShowPlan()
   local change = self.change
   local isTold = self:IsTold(change)
@@ -224,11 +226,11 @@ function Panel:ShowPlan()
   end
 end
 
--- Whoever has more than nine sees those at home below the field: it takes the title's place, and the buttons are lower.
+-- With heroes in reserve below the field, the field is higher; the buttons have this Y position and height without them, and with them.
 local HigherWithHome, ButtonsAt, ButtonsWithHome = 44, { -312, 150 }, { -336, 112 }
 local IconDepth, CarriedDepth, FieldEdge = 6, 40, -240
 
--- Who has that seat on the open page of those at home.
+-- The reserve hero in slot i of the open page.
 function Panel:Guest(i)
   return self.home[self.homePage * AtHome + i]
 end
@@ -263,7 +265,7 @@ function Panel:ShowHome()
   self:Find("Leaves/Own/Home", "Grid"):Reposition()
 end
 
--- A finger carries somebody from home over the field, whose middle is the start of its places.
+-- Drags a hero from the reserve. Places are measured from the middle of the field.
 function Panel:Carry(i, way)
   local hero, who = self:Guest(i), "Leaves/Own/Home/Who" .. i
   local icon = self:Find(who .. "/Icon").Transform
@@ -277,7 +279,7 @@ function Panel:Carry(i, way)
   end
 end
 
--- Who sits at home below a point of the field.
+-- The hero in reserve at a point below the field.
 function Panel:GuestAt(at)
   local guest, least, aside = nil, 1e9, at.x - self:Find("Leaves/Own/Home").Transform.LocalPosition.x
   for i = 1, at.y <= FieldEdge and AtHome or 0 do
@@ -299,7 +301,7 @@ function Panel:PutDown(i)
   self:ShowOwn()
 end
 
--- While a finger carries somebody: what the place below him would mean, for him and for all.
+-- While a hero is dragged, shows what the place below him would mean for him and for the whole line-up.
 function Panel:Hover(from, place, id)
   id = id or Player.nine[from]
   if self.task and (id ~= self.carried or place ~= self.hovered) then
@@ -311,9 +313,10 @@ function Panel:Hover(from, place, id)
   end
 end
 
--- Where the player's whole side goes, a land has a card that is good there: a tap takes it along. With it the button makes room.
+-- The middle of the button that starts the fight, alone and beside the card, and its width there.
 local FightAlone, FightBeside, FightWidth = 0, -116, 620
 
+-- Offers a card that is good in this land, for battles in which the player's whole side fights. A tap takes it into the hand.
 function Panel:ShowGood()
   self.good = self.battle == 1 and Hand.GoodIn(Battles.Stage().big) or nil
   local isHere, button = Player.PlaceIn("hand", self.good) ~= nil, "Leaves/Own/Good"
@@ -330,7 +333,7 @@ function Panel:ShowGood()
   end
 end
 
--- It says what it does; the next tap leaves it at home again.
+-- Takes the card into the hand and says what it does. The next tap takes it out again.
 function Panel:TakeGood()
   if Player.PlaceIn("hand", self.good) then
     self:ShowRule()
@@ -346,7 +349,7 @@ local function use(id)
   return Texts.Get("told", row.name, row.list and Kinds.DeedOf(row) or row.description)
 end
 
--- Where one of several things can be won, they have the place of the best result: there is none yet.
+-- Shows the prizes. Where the player can choose one of several, they replace the best result, which doesn't exist yet.
 function Panel:ShowPrizes()
   self.prizes, self.choices = Battles.Prizes(self.battle), Battles.Choices(self.battle)
   local canChoose = #self.choices > 0
@@ -371,7 +374,7 @@ function Panel:ShowPrizes()
   self:SetText("Leaves/Foe/Wishes/Told", canChoose and use(self.wished) or "")
 end
 
--- That is what he fights for now.
+-- Chooses the prize for which the player fights.
 function Panel:Wish(id)
   if id ~= self.wished then
     Network.Place("prize", id, 0)
@@ -383,7 +386,7 @@ function Panel:TellPrize(id)
   self:Answer(GetTableData("ItemConfig", id, "icon"), use(id))
 end
 
--- Of three opponents, another one; or another step.
+-- Goes to another of the three rivals, or to another step.
 function Panel:Turn(way)
   if Battles[self.battle].hasStars then
     local best, now = Player.best[Battles[self.battle].mode], Battles.Step(self.battle)
@@ -394,8 +397,8 @@ function Panel:Turn(way)
   self:Show(self)
 end
 
--- It shares the paper with the aim: the height and the room of both, and the size and colour of its words. Nothing else on the card helps as much: it is
--- the darkest and the largest there, unless the player knows it already.
+-- The note shares the paper with the aim: the positions, heights and sizes of both, and the note's colour. News is the darkest and largest text on the card,
+-- Known is for what the player knows already.
 local News = { aim = -118, aimHeight = 66, aimSize = 29, note = -203, noteHeight = 92, icon = 72, size = 36, colour = Vector4(.169, .106, .239, 1) }
 local Known = { aim = -128, aimHeight = 88, aimSize = 36, note = -214, noteHeight = 70, icon = 52, size = 28, colour = Vector4(.36, .22, .15, 1) }
 local Alone = -166
@@ -415,7 +418,7 @@ function Panel:ShowNote(icon, text, look)
   end
 end
 
--- A land's way of fighting is new in its first stage. After that each stage has an idea of its own, and one reads how its boss is beaten.
+-- Shows the land's rule in its first stage, and how the boss is beaten in the others.
 function Panel:ShowRule()
   local icon, text = Battles.Note(self.battle)
   local stage = self.battle == 1 and Battles.Stage().small or 1
@@ -423,11 +426,11 @@ function Panel:ShowRule()
   self:ShowNote(trick and "badge.boss" or icon, trick or text, not trick and stage % 10 ~= 1 and Known or News)
 end
 
--- So much taller is the one who leads a team.
+-- The leader of a team is larger by this factor.
 local Leads = 1.35
 
--- One opponent is large; a team stands as it will in the battle, its first row nearest to the own one, and each behind a gap of the row before him: the
--- rows are close, so that nobody stands on what lies behind the ground.
+-- Shows one opponent large, or a team as it will stand in the battle, the front row nearest to the player's. Each row stands in the gaps of the one before, and
+-- close to it, so that nobody stands on the background.
 function Panel:ShowFoe(foe, first)
   self.foe, self.rivals = foe, {}
   local isTeam = #foe.ids > 1
@@ -448,7 +451,7 @@ function Panel:ShowFoe(foe, first)
   end
 end
 
--- The server has put somebody somewhere, or raised him: he is glad, and says how strong he is.
+-- Called when the server has put or raised somebody: who was raised cheers and shows his level.
 function Panel:Grown(list, id)
   local step = self.step
   self:ShowPrizes()
@@ -470,19 +473,19 @@ function Panel:Fight()
     Screen.Close(self)
     BattleHud.current:TakeNews()
   else
-    -- Others than those who stand there already.
+    -- The line-up has changed, so the battle starts anew.
     Battles.Start(self.battle)
   end
 end
 
--- Who has come here from the last stage goes home.
+-- Closes the card. If it came between two stages, the player goes home.
 function Panel:Close()
   Battles.ChooseStep(self.battle)
   Screen.Close(self)
   if self.isNext then
     BattleHud.current.hud:BackToMainScene(2)
   else
-    -- The screen below still shows what he had, and calls him to whom he has let fight by now.
+    -- The screen below still shows what the player had before.
     Screen.TellGrown()
   end
 end

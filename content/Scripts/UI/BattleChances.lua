@@ -1,13 +1,13 @@
--- What a boss does that the player can turn against him: it is called out, counted for the battle's result, and measured below him while
--- there is time.
+-- What a boss does that the player can turn against him, here called a chance: it is called out, counted for the battle's result, and measured by a bar while
+-- it lasts.
 
 require "UI/BattleCalls"
 
--- So many chances a boss has given in this battle, and so many the player has taken; and whether there was one at the last look.
+-- The chances that the boss has given in this battle, those that the player has taken, and whether there was one at the last update.
 BattleChances = { given = 0, taken = 0, isUnderway = false }
 
--- By the boss's skill, whose mark he then bears: what to do, and that it has worked. A card chokes who draws a breath; whoever walks steps
--- out of a beam. A snare only holds.
+-- By the boss's skill, whose buff he bears after he has failed: the text for what to do, and the one for success. A card chokes a boss who draws a breath; from
+-- a beam the player walks away. A snare only holds the boss, so there is nothing to call out.
 local Beam, Snare = 9405, 4050
 local chances = {
   [9406] = { "breathesIn", "choked" }, [9407] = { "breathSwells", "breathBursts" },
@@ -19,7 +19,7 @@ function BattleChances.BurnsLane(unit)
   return cast and cast.id == Beam
 end
 
--- Answers also the word for it. Nobody is asked for a card that he couldn't play.
+-- Returns the boss's current chance and its text, which doesn't ask for a card if the player can't play one.
 local function chanceOf(boss)
   local cast = boss and boss.conjureSkillEffect
   local chance = cast and not cast.conjured and cast.IsTold and chances[cast.id]
@@ -33,7 +33,7 @@ function BattleChances.IsOpen()
   return not not chanceOf(BattleManager.Instance.boss)
 end
 
--- So many as count in the result: one that the battle's end has cut off isn't missed, unless the player fell in it.
+-- The chances that count in the result: one that was cut off by the battle's end doesn't, unless the player fell in it.
 function BattleChances.Given()
   local isCutOff = BattleChances.isUnderway and BattleManager.Instance.wall.HPPct > 0
   return BattleChances.given - (isCutOff and 1 or 0)
@@ -47,7 +47,7 @@ local function mistakeOf(boss)
   end
 end
 
--- Answers the line that stands there now.
+-- Counts a new chance and calls it out. Returns the line.
 local function give(calls, text)
   BattleChances.given = BattleChances.given + 1
   calls:Tell(text, "wall_alarm", "red", "alert")
@@ -56,7 +56,7 @@ end
 
 local function take(calls, text, isTaken)
   BattleChances.taken = BattleChances.taken + (isTaken and 1 or 0)
-  -- Some are taken before anybody has called them out.
+  -- The player may take a chance before it is called out.
   BattleChances.given = math.max(BattleChances.given, BattleChances.taken)
   calls:Tell(text, "card_won", "green", "heart")
 end
@@ -71,18 +71,18 @@ local function skillWatcher(calls)
     elseif open and not wasOpen then
       take(calls, open[2], true)
     elseif chance and calls:Line() == line then
-      -- Now is the time for what it has told.
+      -- The advice changes when its moment has come.
       line = Texts.Get(word)
       calls:Correct(line)
     elseif hadChance and not chance and calls:Line() == line then
-      -- With the moment goes its word, if nothing else is told by now.
+      -- The line goes with the chance, unless something else is told by now.
       calls:Silence()
     end
     hadChance, wasOpen, BattleChances.isUnderway = chance, open, chance ~= nil
   end
 end
 
--- In a duel in the sky the rival's burst is such a chance, too: who loses more than this share of his life has flown on before his gun.
+-- In a duel in the sky, the rival's burst is a chance. The player has taken it if he loses less than this share of his life.
 local Grazed = .1
 
 local function duelWatcher(calls)
@@ -92,7 +92,7 @@ local function duelWatcher(calls)
     local news = land and land.News and land.News.Text
     BattleChances.isUnderway = news == "rivalRages"
     if news == last then
-      -- It is so as long as it lasts.
+      -- The line stays as long as the burst lasts.
       if news == "rivalRages" and calls:Age() > BattlePeace.Told then
         calls:Tell(news, nil, "red", "alert")
       end
@@ -107,7 +107,7 @@ local function duelWatcher(calls)
   end
 end
 
--- In the sky the gun fires only ahead. Whoever has flown past a boss hears why nothing strikes him, until he is below him again.
+-- In the sky the gun only fires ahead. A player who is this far past the boss for these seconds is told why he doesn't hit him.
 local Past, Patience = 1, .6
 
 local function flightWatcher(calls)
@@ -123,7 +123,7 @@ local function flightWatcher(calls)
   end
 end
 
--- Answers what looks at a running battle again and again.
+-- Returns the function that watches a running battle.
 function BattleChances.Watcher(calls)
   BattleChances.given, BattleChances.taken, BattleChances.isUnderway = 0, 0, false
   local watchSkill, watchDuel, watchFlight = skillWatcher(calls), duelWatcher(calls), flightWatcher(calls)
@@ -137,7 +137,7 @@ function BattleChances.Watcher(calls)
   end
 end
 
--- Who draws a breath, or wears a crown that leaves him soon; and how full or how long that still is.
+-- Returns a unit with its value for the bar: a boss who draws a breath, or a unit that wears the crown for some time.
 local function measured(battle)
   local cast, land = battle.boss and battle.boss.conjureSkillEffect, battle.Land
   if cast and cast.Fullness > 0 then
@@ -147,10 +147,10 @@ local function measured(battle)
   return left > 0 and land.Thing or nil, left
 end
 
--- Below the feet of who wears a crown it hides no face. Heroes fight at a giant's: his breath is measured below the word that tells of it.
+-- The bar is below the feet of a unit with a crown, where it hides no face. A giant has heroes at his feet: his bar is below the line that tells of his breath.
 local UnderFeet, WordAt, UnderWord = -34, 145, -34
 
--- In every picture, so that it goes with him.
+-- Updates the bar in every frame, so that it moves with the unit.
 function BattleChances.ShowMeter(screen)
   local meter = screen:Find("Field/Meter")
   Screen.Watch(meter, nil, function()

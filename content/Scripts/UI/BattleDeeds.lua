@@ -1,4 +1,4 @@
--- What the player did with his own hand in a battle without a plan: a line of its result, in numbers that he can be proud of. After a defeat it tells what
+-- The line of the result about what the player has done himself, in modes without a line-up of nine: in numbers that he can be proud of, or after a defeat what
 -- would have helped.
 
 BattleDeeds = {}
@@ -7,21 +7,21 @@ local function seconds(battle)
   return math.floor(battle.FightTime + .5)
 end
 
--- Whether the clock has ended it: the battle's own, the day's, or that of a stage's boss, who then tears down whatever still stands.
+-- Whether time has ended the battle: its own clock, the rule's, or that of a campaign stage's boss.
 function BattleDeeds.IsTimeUp()
   local battle = BattleManager.Instance
   return battle.battleRestTime <= 0 or battle.bossSummonedTime >= BattleConst.NormalBattleTime or battle.FightTime >= (Rules.Dusk() or math.huge)
 end
 
--- On the way through the sky.
+-- The isles on the way through the sky.
 local Isles = 4
 
 local function herd()
   return Texts.Get("mustHerd", Rules.Line(Rules.OfField()))
 end
 
--- By the battle's name: a picture, what is said of a victory, and of a defeat. Each gets the battle and the player's hardest blow. Where cards have their
--- moment, "unused" tells of it to whoever has played none.
+-- By mode: an icon, and the lines for a victory and for a defeat, as functions of the battle and the player's hardest blow. "unused" tells a player who has
+-- played no card when cards would help.
 local tales = {
   hunt = { "icon:paw/green/round", function(battle, blow)
     local catches = battle.Land.Deeds
@@ -68,7 +68,7 @@ local tales = {
   damageLadder = { "icon:hammer/red/round", function(battle) return Texts.Get("didCrown", battle.Land.Deeds) end },
 }
 
--- Whether the result has a line of this kind.
+-- Whether the current mode has such a line.
 function BattleDeeds.IsTold()
   return tales[Battles.Current().mode] ~= nil
 end
@@ -78,8 +78,8 @@ function BattleDeeds.Unused()
   return Texts.Get(tale and tale.unused or "noCards")
 end
 
--- As a picture and a line; nothing where the result says it elsewhere, for whoever has left before the first step, or where a script does what the
--- land did: it counts no deeds.
+-- Returns an icon and a line. Nothing in modes without such a line, if the player left before the battle began, or if a script stands in for the land: then
+-- nobody counts the deeds.
 function BattleDeeds.Verdict(win)
   local battle, tale = BattleManager.Instance, tales[Battles.Current().mode]
   local tell = tale and battle.started and (battle.Land or not Rules.OfField()) and tale[win and 2 or 3]

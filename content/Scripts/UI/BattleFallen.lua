@@ -1,4 +1,4 @@
--- New players read what becomes of a hero who falls, and which card saves one who is about to.
+-- Tells new players what happens when a hero falls, and which card saves one who is about to.
 
 require "UI/BattleCalls"
 
@@ -6,16 +6,16 @@ BattleFallen = {}
 
 local Danger = BattlePeace.Danger
 
--- Of a hero only this share is left: there must be time to read what helps him.
+-- The share of life below which a hero needs help: it leaves time to read which card does.
 local Frail = .45
 
--- On this share of the way the boss is so near that nobody need be told who comes back with him.
+-- From this share of the progress on, the boss is near. He brings the fallen back, so nobody need be told.
 local Soon = .9
 
--- Some rise by themselves, within so many seconds.
+-- Some heroes rise by themselves, within these seconds.
 local Rises = 1.2
 
--- Who of the own side has fallen. When the boss comes, all stand up again, whom nobody has called back before.
+-- A fallen hero of the player, if there is one. When the boss comes, all who are still down rise again.
 local function fallen(battle)
   for _, hero in pairs(battle.heros) do
     if hero and hero.IsDead then
@@ -24,7 +24,7 @@ local function fallen(battle)
   end
 end
 
--- Some heroes know how to do that at any time.
+-- Whether a standing hero has a skill that revives others at any time.
 local function canCallBack(battle)
   for _, hero in pairs(battle.heros) do
     local row = hero and not hero.IsDead and GetTableData("HeroConfig", hero.armyID)
@@ -36,7 +36,7 @@ local function canCallBack(battle)
   end
 end
 
--- The hero whom the card that saves somebody would save now, if it is ready and he needs it.
+-- The hero whom the rescue card would save now, if it can be played and he needs it.
 local function frail(battle)
   local weakest = Commander.CanPlay(battle.protagonist, Commander.Rescue) and battle.protagonist.WeakestAlly
   for _, hero in pairs(weakest and weakest.HPPct < Frail and battle.heros or {}) do
@@ -46,9 +46,9 @@ local function frail(battle)
   end
 end
 
--- Who is weak is told once in a stage. Answers whether there is somebody to save.
+-- Calls out a hero who needs the rescue card, once in a stage. Returns whether there is one.
 local function rescueWatcher(calls)
-  -- The mark goes with whoever stands in this list.
+  -- The marks follow this list: it holds the hero whom the card would save.
   local marked, isKnown = {}, not BattlePeace.IsNewcomer()
   return function(battle)
     if battle.StageTime < 1 then
@@ -57,7 +57,7 @@ local function rescueWatcher(calls)
     local told = marked[1]
     local weak = (told or not isKnown and BattlePeace.HasRoom(Danger)) and frail(battle) or nil
     if told then
-      -- The word is true as long as it stands: it goes with whom the card would save, and when that is nobody any more.
+      -- The line changes with the hero whom the card would save, and goes when there is none.
       local isRead = calls:Line() == Texts.Get("heroWeak", told.unitName)
       if isRead and not weak then
         calls:Silence()
@@ -77,7 +77,7 @@ local function rescueWatcher(calls)
   end
 end
 
--- The card of the next battle still tells of the last one.
+-- Notes the first fallen hero of a stage in Growth.fallen. The card of the next battle still tells of him.
 local function rememberer()
   local isUnderway = false
   return function(battle, hero)
@@ -100,7 +100,7 @@ function BattleFallen.Watcher(calls)
     if watchWeak(battle) then
       return
     elseif told and not told.IsDead then
-      -- Somebody has called him back: the word is no longer true.
+      -- The hero has been called back, so the line is no longer true.
       if (calls:Line() or ""):find(told.unitName, 1, true) then
         calls:Silence()
       end

@@ -1,10 +1,10 @@
--- The player's own great moments in a battle: a new level, and a burst.
+-- Celebrates the player's great moments in a battle: a new level, and a burst.
 
 require "UI/BattleCalls"
 
 BattleGlory = {}
 
--- A new level waits for a calm moment, but not until nobody knows any more what it was for. Its badge lands after so many seconds.
+-- Seconds for which a new level waits for a calm moment at most; and until its badge lands.
 local Patience, Landed = 4, 1.8
 
 local function celebrate(screen, level)
@@ -12,7 +12,7 @@ local function celebrate(screen, level)
   screen:SetText("Moments/Level/Badge/In/Number", tostring(level))
   screen:SetText("Moments/Level/Words/In/Name", Texts.Get("levelReached", level))
   screen:SetText("Moments/Level/Words/Gift/Text", Texts.Get("levelBrings", Player.levelGift))
-  -- In the very first battle it has no place of its own yet.
+  -- The very first battle doesn't show the level in the HUD yet.
   badge.Transform.Position = (own.ActiveInHierarchy and own or rise).Transform.Position
   screen:Find("Moments/Level/Badge", "PositionTween").To = badge.Transform.LocalPosition
   Screen.Replay(rise)
@@ -26,7 +26,7 @@ local function celebrate(screen, level)
   end)
 end
 
--- Only a boss who comes is greater.
+-- Returns the function that celebrates a new level. It only waits for a boss who appears.
 function BattleGlory.LevelWatcher(calls)
   local level, risenAt, warning = Player.level, nil, calls.screen:Find("Moments/Warning")
   return function(battle)
@@ -41,10 +41,10 @@ function BattleGlory.LevelWatcher(calls)
   end
 end
 
--- Until he knows it, the player also reads what is happening to his gun, if there is still so much of it.
+-- The burst is explained to new players if at least this many seconds of it are left; the number of that lesson.
 local WorthIt, Lesson = 4, 59
 
--- Answers whether it is still to be told.
+-- Returns whether the burst must still be explained.
 local function tellOfBurst(calls, commander, left)
   local seconds = math.floor(left / commander.BurstSecCost + .5)
   if seconds < WorthIt or Player.guide[Lesson] then
@@ -58,10 +58,10 @@ local function tellOfBurst(calls, commander, left)
   return false
 end
 
--- So much larger its word is while the burst lasts.
+-- The scale of the burst bar while the burst is announced.
 local Raging = 1.25
 
--- A full burst goes off by itself. When it begins, or a card feeds it, its word stands there for a while; then the flame beside the bar stands for it.
+-- A full burst starts by itself. Its word is shown for some time when it begins or a card feeds it; after that, the flame beside the bar is enough.
 function BattleGlory.BurstWatcher(calls)
   local fury, fedAt, lastWord, isNews = 0, 0, "burst", false
   return function(battle)

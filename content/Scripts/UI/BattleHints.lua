@@ -1,33 +1,32 @@
--- What a player learns in battle: one new thing in each, at its moment, and beside what it is about. Nothing is hidden until then. A land
--- brings lessons of its own.
+-- Lessons during battles: one new thing in each, at the right moment, beside what it is about. Lands bring lessons of their own.
 
 BattleHints = {}
 
--- Between two hints the fight is worth watching. One that nobody follows goes after so long, and comes back later.
+-- Seconds between two hints; for which a hint is shown if the player doesn't follow it; and after which it comes back.
 local Pause, Shown, Away = 4, 8, 16
 
--- What is seen from the beginning is told as soon as the battle's own first word has gone.
+-- Seconds after the start of a stage until the first hint may come: the stage's own first text is gone by then.
 local Soonest = 1.2
 
--- One that has begun stays so long, so that it can be read; by then what only has to be read is read.
+-- Seconds for which a hint stays at least, so that it can be read; and after which a hint that only has to be read is learnt.
 local Least, Read = 3.5, 4
 
--- Whoever has had one before his eyes so long knows it, too, if something takes it away.
+-- Seconds after which a hint counts as seen, even if something else takes it away.
 local Glance = 1.5
 
--- Seconds from one look at the fight to the next.
+-- Seconds between two updates.
 local Look = .05
 
--- Who has seen one so many times, and does otherwise, knows what he does.
+-- Hints that the player has seen this many times without following them count as learnt.
 local Patience = 2
 
--- The more important ones come first: each waits so long for the moment of the one before it.
+-- Seconds for which a hint waits for the moment of each more important one before it.
 local Turn = 12
 
--- To shoot and to use a card belong to the first battle; and the lesson that needs more than an arrow.
+-- The lessons of the first battle, to shoot and to use a card; and the lesson that has a hand instead of an arrow.
 local Shoot, Card, Drag = 31, 32, 37
 
--- It grows to its size.
+-- Shows or hides a hint, which grows to its size.
 local function setShown(sign, isShown)
   if isShown and not sign.Active then
     Screen.Pop(Util.Child(sign, "Band"), .16, .6).EasesInOut = true
@@ -35,10 +34,10 @@ local function setShown(sign, isShown)
   sign.Active = isShown
 end
 
--- From where to where one sees whoever on the field is meant; nil while it is about the interface.
+-- The lowest and the highest point on the screen of what a hint on the field points at; nil for hints about the interface.
 local ground, summit = nil, nil
 
--- With a frame around what is meant, whose middle may be lower than its sign's.
+-- Points at a part of the interface from above, with a frame around it. "lower" moves the frame down.
 local function above(arrow, target, height, width, tall, lower)
   ground, summit = nil, nil
   Util.Child(arrow, "Picture").Active = true
@@ -53,14 +52,14 @@ local function above(arrow, target, height, width, tall, lower)
   return true
 end
 
--- In the drawer something to be read stands above everything: the frame is enough.
+-- Frames a part of the drawer, without an arrow: that would hide text above it.
 local function around(arrow, target, width, tall, lower)
   above(arrow, target, 0, width, tall, lower)
   Util.Child(arrow, "Picture").Active = false
   return true
 end
 
--- A card that was just used has begun to wait anew.
+-- Whether a card was just used: its cooldown has started anew.
 local function isUsed(card)
   return card.useRecord.Count > 0 and card.accTimeForCD < card.CD * .4
 end
@@ -74,7 +73,7 @@ local function usedCard(battle)
   return false
 end
 
--- One that strikes whom it is carried to.
+-- The picture of a ready card that strikes where it is put down.
 local function readyCard(hud)
   for _, icon in pairs(hud.magicIcons) do
     local card = icon.cardCache
@@ -84,7 +83,7 @@ local function readyCard(hud)
   end
 end
 
--- A hand carries the card onto the enemies, again and again.
+-- Seconds for which the hand carries the card onto the enemies, and after which it begins again.
 local Way, Again = 1.1, 1.7
 local carried = 0
 
@@ -98,7 +97,7 @@ local function carry(hand, from, to)
   return true
 end
 
--- Whether a finger has just carried a card. Who has put one back and taps another hasn't.
+-- Whether the card that was touched last was dragged: a card that was put back and then tapped wasn't.
 local isCarried = false
 
 function BattleHints.HasDragged(battle, hud)
@@ -110,7 +109,7 @@ function BattleHints.HasDragged(battle, hud)
   return isCarried and usedCard(battle)
 end
 
--- The field's far end.
+-- Enemies beyond this X position, at the field's far end, aren't in sight.
 local InSight = -26
 
 local function foeInSight(battle)
@@ -118,7 +117,7 @@ local function foeInSight(battle)
   return foe and foe.position.X > InSight and foe or nil
 end
 
--- So many make a crowd, so far around the field's midst. Near the boss a few are enough.
+-- The number of enemies that make a crowd, and the radius around the middle of the field in which they count. Near the boss no crowd is needed.
 local Crowd, Around = 5, 14
 
 local function isCrowded(battle)
@@ -126,14 +125,15 @@ local function isCrowded(battle)
     or battle:GetInRangesUnitByMarker(2, Vector3(0, 0, 0), Around, MarkerType.Circle, 0, true, true).Count >= Crowd
 end
 
--- What isn't for this fight is told before the first enemies meet anybody, or between two waves; not when the boss is about to come.
+-- Hints that aren't about the fight come in the first seconds of a stage or between two waves, but not from this share of the progress on, when the boss is
+-- near.
 local Opening, Soon = 8, .85
 
 local function isCalm(battle)
   return (battle.StageTime < Opening or foeInSight(battle) == nil) and battle.Progress < battle.progressNeed * Soon
 end
 
--- Its name stands below it, and is to be read: the frame lies around both.
+-- A frame also encloses the name below a thing: its least width, and the space around the name.
 local Slim, AroundName = 150, 34
 
 local function broad(thing, name)
@@ -152,7 +152,7 @@ local function atCannon(arrow, button)
   return above(arrow, button, 118, broad(button, "Word"), 166, 16)
 end
 
--- A hand carries the card onto somebody. A tap would only strike whoever is nearest.
+-- A hand carries a card onto an enemy: a tap would only strike the nearest one.
 function BattleHints.CarryCard(arrow, hud, foe)
   local card = readyCard(hud)
   if card and foe and foe.position.X > InSight then
@@ -162,7 +162,7 @@ function BattleHints.CarryCard(arrow, hud, foe)
   end
 end
 
--- Here or in the town.
+-- Whether the player has raised a hero, in battle or in the town.
 local function hasRaised()
   for _, hero in ipairs(Player.heroes) do
     if hero.level > 1 then
@@ -172,14 +172,13 @@ local function hasRaised()
   return BattleHints.hasRaised
 end
 
--- Half of the arrow, below what is called out at the top.
+-- Half the arrow's height, below the texts at the top.
 local Clear = 60
 
--- How far below his feet, where there is no room above, and how much of that may be missing.
+-- The distance below a unit's feet for an arrow that has no room above it, and how much of that room may be missing.
 local Below, Short = 64, 24
 
--- Over somebody's head, or over a place of the field; below him where it would lie on what it points at. While the camera looks elsewhere,
--- there is nothing to point at.
+-- Points at a place of the field or a unit from above, or from below its feet where the arrow would cover it. Returns false while the place is out of sight.
 function BattleHints.PointOver(arrow, place, height, foot)
   Util.Child(arrow, "Frame").Active = false
   Util.Child(arrow, "Picture").Active = true
@@ -199,7 +198,7 @@ function BattleHints.PointOver(arrow, place, height, foot)
   return math.abs(seen.X) < UIRoot.ScreenSize.X / 2 and seen.Y > free.Foot + height and seen.Y - height < UIRoot.ScreenSize.Y / 2
 end
 
--- The enemy whom one shall fear most wears a crown, which is seen when he has come nearer.
+-- An enemy who leads wears a crown, which is visible from this X position on.
 local CrownSeen = -22
 
 local function crowned(battle)
@@ -210,13 +209,13 @@ local function crowned(battle)
   end
 end
 
--- The way to things that grow is new: its tab, and what it is for.
+-- The lesson about a new way to grow: points at its tab and says what it is for.
 local function tab(way, number)
   return { id = Growth.LessonOf(way), from = way, to = Growth.Lessons, text = "meetWay" .. way, isForLists = true,
     point = function(arrow, hud) return atTab(arrow, hud.strengthenBtns[number - 1]) end }
 end
 
--- Its tab, then the button of somebody who can be raised. One that has been scrolled away lies above.
+-- Points at the tab of the heroes, then at the button of a row that can be raised and isn't scrolled away.
 local function atRow(arrow, hud)
   local list = Strengthen.tabs[hud.strengthenTab]
   if not list then
@@ -231,7 +230,7 @@ local function atRow(arrow, hud)
   end
 end
 
--- A card that only helps is told when there is somebody to help, and none of them while a boss has his own idea.
+-- Cards that only help are explained when the wall or a hero has less than this share of life; no card is while there is a boss.
 local Whole = .7
 
 local function isOfUse(battle, id)
@@ -242,7 +241,7 @@ local function isOfUse(battle, id)
   return isNeeded and not battle.boss
 end
 
--- The cards that join the first one are told, too.
+-- The lesson about a card that has joined the first one.
 local function newCard(place)
   return { id = 40 + place, from = 2, to = Growth.Lessons, card = place, isDone = function(battle)
     local card = battle.protagonist.magicCards[place - 1]
@@ -253,11 +252,13 @@ local function newCard(place)
   end }
 end
 
--- Each has its number among the player's lessons, the stage with which it comes, where it points (nothing while its moment hasn't come),
--- and what ends it. One that can only be heeded while one reads it has isHeeded. What is urgent takes the place of others, and comes in any
--- battle. One without an end has only to be read, one with "lasts" gives way after so many seconds, and one that waits has its arrow only
--- while a tap counts. What is about the lists waits for a calm moment, or is told over them. Whose number is 0 comes each time anew. What
--- is early also comes in a battle's first seconds.
+-- The lessons:
+-- id: the number among the player's lessons; 0 for a lesson that is never learnt. from, to: the stages in which it can come. text: a key, or a function.
+-- point: shows where it points, and returns nothing while its moment hasn't come. isDone: what ends it; without that, it only has to be read.
+-- isHeeded: like isDone, but counts only while the lesson is shown. lasts: it gives way after this many seconds.
+-- isUrgent: it takes the place of others, and isn't limited to one in a battle. waits: it has its arrow only while a tap counts.
+-- isForLists: about the drawer's lists, it waits for a calm moment or for an open list. isEarly: it also comes in a battle's first seconds.
+-- card: the place of the card that it explains. news: the land's news that it explains. watch: called at every update. isNeeded: whether to tell it again.
 local general = {
   { id = Shoot, from = 1, text = "hintShoot", isEarly = true, point = function(arrow, hud, battle)
     local foe = crowned(battle)
@@ -288,7 +289,7 @@ local general = {
     end },
 }
 
--- All that may be told in this battle, the most important first.
+-- The lessons that may come in this battle, the most important first.
 local hints = {}
 
 local function gather()
@@ -309,7 +310,7 @@ function BattleHints.TellCard(id)
   return Texts.Get("told", told.name, told.text)
 end
 
--- What a hint is about to say needs no alarm.
+-- Whether a lesson is going to explain this news, which then needs no alarm.
 function BattleHints.WillTell(news)
   for _, hint in ipairs(hints) do
     if hint.news == news and not Player.guide[hint.id] then
@@ -324,7 +325,7 @@ local function learn(hint)
   end
 end
 
--- As large as its text, in one line or two.
+-- The greatest width of a hint's text, which may have two lines, and the space around it.
 local Broadest, Around = 540, 50
 
 local function fit(band)
@@ -334,20 +335,20 @@ local function fit(band)
   text.Height = band.Height
 end
 
--- Half of it.
+-- Half the arrow's height.
 local Arrow = 64
 
--- Seconds on their way to a better place and until they may go on, and how far somebody on the field goes while one reads.
+-- Seconds in which a hint moves to a better place, and until it may move again; and how far a unit on the field goes while the player reads.
 local Glide, Rest, Stride = .4, 1.2, 600
 local restsUntil = 0
 
--- A list has opened over the words, or the window has become too narrow for them there.
+-- Whether a hint lies over a list that has opened, or doesn't fit into a narrower window.
 local function isCovering(band)
   local spot = band.Transform.LocalPosition
   return spot.Y - band.Height / 2 < Hud.Free.Foot - 1 or math.abs(spot.X) + band.Width / 2 > UIRoot.ScreenSize.X / 2 + 1
 end
 
--- Beside what is meant, where they hide nobody. There they stay to be read, unless that comes to lie below them.
+-- Puts the text beside what it is about, where it hides nobody. There it stays while it is read, unless something comes to lie below it.
 local function place(band, spot, isNew)
   isNew = isNew or isCovering(band)
   local low, high = math.min(ground or spot.Y, spot.Y) - Arrow, math.max(summit or spot.Y, spot.Y) + Arrow
@@ -368,20 +369,20 @@ local function teach(screen)
   local band, alarm = screen:Find("Moments/Hint/Band", "Picture"), screen:Find("Drawer/Alarm")
   local trick, warning = screen:Find("Moments/Trick"), screen:Find("Moments/Warning")
 
-  -- What is told now and since when, how the land had been answered and which tab was open then, what is new in this battle, and its stage.
+  -- The hint that is shown, since when, and how many answers the land had and which tab was open then; the new lesson of this battle, and its stage.
   local last, shownAt, answers, tabThen, news, stage = nil, 0, 0, nil, nil, nil
 
-  -- Of each: for how long and how often it has been seen, when it may come again, after how much of it he needs a rest, and what it said.
+  -- By hint: seconds and times that it was seen, when it may come again, after how many seconds it needs a rest, and its text. Then: until when no other comes.
   local seen, times, due, tired, words, quietUntil = {}, {}, {}, {}, {}, 0
 
-  -- Its moment has gone before anybody could read it, and nobody has done it.
+  -- Whether a hint has lost its moment before the player could read it, and he hasn't done what it asks.
   local function isUnread(battle)
     return last and last.id > 0 and not Player.guide[last.id] and BattlePeace.Time() - shownAt < Least and not alarm.Active
       and (battle.Land and battle.Land.Answers or 0) == answers
   end
 
-  -- Two orders are one too many: what is called out above is read first, unless it is now or never. What belongs to the first battle waits
-  -- for no long calm.
+  -- Whether there is room for a hint. What is called out above is read first, unless the hint is urgent and its moment is now. The lessons of the first
+  -- battle don't wait for a longer calm.
   local function hasRoom(next, battle)
     if next == last then
       return next.isUrgent or not alarm.Active
@@ -396,7 +397,7 @@ local function teach(screen)
     return type(hint.text) == "function" and hint.text(battle) or hint.text
   end
 
-  -- What is known after a few times needn't be said again.
+  -- Whether the player still needs a hint: he hasn't learnt it, and hasn't read it several times lately.
   local function isNeeded(hint, battle)
     if Player.guide[hint.id] then
       return false
@@ -408,12 +409,12 @@ local function teach(screen)
     return not BattlePeace.Knows(wordOf(hint, battle) or hint)
   end
 
-  -- One new thing in a battle; the first one has two.
+  -- A battle brings one new lesson; the first one brings two.
   local function isItsTurn(hint)
     return hint.isUrgent or not news or news == hint or news.id == Shoot and hint.id == Card
   end
 
-  -- Whether he has come to it, and nothing else is asked of him.
+  -- Whether the player has come far enough for a hint, and nothing else is asked of him.
   local function isHis(hint, battle, hud)
     local isHisTime = not hint.isForLists and not hud.IsListOpen
       or hint.isForLists and (hud.IsListOpen or not battle.boss and isCalm(battle))
@@ -445,13 +446,13 @@ local function teach(screen)
     end
   end
 
-  -- Who does what stands there has read it, whatever has begun meanwhile. What he knew before he read it needs no rest.
+  -- Whether the player has done what a hint asks, even if it's no longer shown, or has seen it long enough.
   local function isLearnt(hint, battle, hud)
     return hint.isDone and hint.isDone(battle, hud) or hint == last and hint.isHeeded and hint.isHeeded(battle)
       or hint.id > 0 and (seen[hint] or 0) >= (hint.isDone and Shown * Patience or Read)
   end
 
-  -- Who has read enough of one trick knows nothing of the next.
+  -- A hint with a new text begins anew: who has read one trick doesn't know the next.
   local function forgetOldWords(hint, battle)
     local word = wordOf(hint, battle) or words[hint]
     if word ~= words[hint] then
@@ -465,7 +466,7 @@ local function teach(screen)
       if hint.watch then
         hint.watch(battle)
       end
-      -- A card may be played long after it has been told.
+      -- A card may be played long after its lesson.
       if (hint == last or hint.card and (seen[hint] or 0) > 0 or isHis(hint, battle, hud)) and isLearnt(hint, battle, hud) then
         quietUntil = (seen[hint] or 0) > 0 and BattlePeace.Time() + Pause or quietUntil
         seen[hint], tired[hint] = 0, nil
@@ -475,14 +476,14 @@ local function teach(screen)
     end
   end
 
-  -- Answers what is told now, and whether it only stays until it has been read.
+  -- Returns the hint to show now, and whether it only stays until it has been read.
   local function choose(battle, hud)
     if trick.Active then
       return nil, false
     end
     local next = find(battle, hud)
     next = next and hasRoom(next, battle) and next or nil
-    -- Before a halted fight it would ask for what nobody can do now, and with the hand folded away for a card that nobody sees.
+    -- With a list open or the hand folded away, the player couldn't do what the hint asks.
     local isHeld = not next and not hud.IsListOpen and hud.strengthenTab == tabThen and isUnread(battle) or false
     return isHeld and last or next, isHeld
   end
@@ -505,11 +506,10 @@ local function teach(screen)
     fit(band)
   end
 
-  -- A look at the one that is there: whoever has had it before his eyes long enough has a rest from it, but one never goes just as its
-  -- moment comes.
+  -- Updates the hint that is shown. After it was seen long enough it takes a rest, but never just as its moment comes.
   local function keep(hint, battle, isHeld, isNew)
     local isMoment = hint.waits and battle.Land.IsRipe
-    -- What is in the drawer stays there, whoever comes meanwhile.
+    -- What is in the drawer doesn't move, so the arrow stays right.
     local isThere = not isHeld or hint.isForLists
     hand.Active, arrow.Active = hint.id == Drag and not isHeld, hint.id ~= Drag and isThere and (not hint.waits or isMoment)
     if not isHeld then
@@ -521,7 +521,7 @@ local function teach(screen)
     end
   end
 
-  -- Whoever comes back from what lies over the fight finds the words that he has left.
+  -- While something covers the fight, the hint stays as it is.
   BattlePeace.Follow(screen, Look, function()
     local battle, hud, next, isHeld = BattleManager.Instance, screen.hud, nil, false
     if isFighting(screen, battle, warning) then
@@ -548,8 +548,8 @@ local function teach(screen)
   end)
 end
 
--- In the other battles one's part is told once, by who fights (to nine heroes BattleTeam does it): beside him, and until a finger does it. Who
--- moves has to hold the field for a while: a tap is only a step.
+-- In other modes, the player's part is explained once, by mode or team (BattleTeam does it for nine heroes): beside the commander, until a finger touches the
+-- field. Where he moves, it must be held for some time, as a tap is only a step.
 local parts = {
   alone = { id = 39, text = "helpShoot" }, beside = { id = 40, text = "helpFly", held = .3 },
   hunt = { id = 60, text = "helpChase" }, guildHunt = { id = 61, text = "helpAim" },

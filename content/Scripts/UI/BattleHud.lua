@@ -1,4 +1,4 @@
--- The battle's screen: its words, its way out, and the modes that the compiled HUD doesn't know to the end.
+-- The battle's screen: its texts, the help, the way out, and what some modes need beyond the compiled HUD.
 
 BattleHud = Screen.Define("BattleHud")
 require "Logic/Growth"
@@ -15,7 +15,7 @@ BattleHud.tellsLevels = true
 -- Height of the tabs, behind which the drawer slides.
 local Base = 96
 
--- Cards, heroes and items are asked for by their numbers.
+-- Names the pictures of equipment, cards, items and heroes by their ids, as the program asks for them.
 local function namePictures()
   for id = 1, 4 do
     Atlas.SetPicture("equipment:" .. id, Kinds.PiecePicture(id))
@@ -29,7 +29,7 @@ local function namePictures()
   end
 end
 
--- The signs that the help explains: those that are to be seen, and what comes and goes in the campaign.
+-- The signs that the help explains, and where they are: those that are visible, and some that come and go in the campaign.
 local signs = {
   Stage = "Top/Stage", Clock = "BossPlate/Stars",
   Way = "Top/Boss", Champion = "Top/Boss", Fallen = "Top/Boss", Chest = "Top/Boss", Wall = "Drawer/Head/Hp", Marked = "Drawer/Head/Hp", Mana = "Drawer/Magic/Mana", Cannon = "Drawer/Guns/Cannon",
@@ -37,11 +37,11 @@ local signs = {
   Rule = "Rule", Land = "Land", Effect = "Effects/Chips",
 }
 
--- What cards still do lies at the field's edge, each with its own picture.
+-- How many chips at the field's edge can show cards that still have an effect.
 local Chips = 5
 
 function BattleHud:IsSeen(sign)
-  -- Only the campaign has brackets, and only who holds a wall has heroes who fall.
+  -- Only the campaign shows a stage with its difficulty, and heroes only fall in battles at the wall.
   if sign == "Stage" and not ModeRules.Current.IsCampaign or sign == "Fallen" and Battles.Current().team ~= "wall" then
     return false
   end
@@ -58,7 +58,7 @@ function BattleHud:Wire()
   self:OnClick("Drawer/Base/Lists/Tabs/Home", self.AskToLeave)
   self:OnClick("Drawer/Help", self.ShowHelp)
   self:OnClick("Chat/Mask/Touch", function() self:Find("Chat", "BarrageManager"):HideBarrageBottomRoot(false) end)
-  -- It needs no aim, but whoever drags it onto the field as he does with cards means it, unless he is asked something meanwhile.
+  -- The cannon needs no aim. Dragged onto the field like a card it fires too, unless a question has interrupted the drag.
   local function fire()
     BattleManager.Instance.protagonist:UseCannon(Vector3(0, 0, 0))
   end
@@ -96,7 +96,7 @@ function BattleHud:Wire()
   BattleTeam.Wire(self)
 end
 
--- It fires once in a battle. Not every mode has one. Above an open list it would only hide the wall, and beside the help it would fire unseen.
+-- Shows the cannon's button as long as it can fire: once in a battle, and not in every mode. An open list or the help hides the button.
 function BattleHud:OfferCannon()
   local button = self:Find("Drawer/Guns/Cannon")
   Screen.Watch(button, .2, function()
@@ -107,7 +107,7 @@ function BattleHud:OfferCannon()
   end)
 end
 
--- A field goes on in a wide window; the town has something before its sides.
+-- Shows the decoration at the sides of a wide window. A battlefield fills these itself.
 local function showWings(areShown)
   UIRoot.Current.Transform:Find("Wings").SceneObject.Active = areShown
 end
@@ -119,7 +119,7 @@ function BattleHud:Show()
   local champion = Battles.Champion(mode)
   self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Battles.Title(mode) .. (champion and "：" .. champion or ""))
   local rule = Rules.IsTold(Rules.Now()) and Rules.Now() or nil
-  -- The card before the battle has told both.
+  -- The card before the battle has explained the rule already.
   self:ShowRule("Rule", rule and GetTableData("RuleConfig", rule), rule and Rules.Line(rule), true)
   self:ShowTale()
   self:ShowOwn()
@@ -131,14 +131,14 @@ function BattleHud:Show()
   BattleTeam.ShowWay(self)
 end
 
--- In the trial of strength: whoever reaches a mark for the first time has won something with it.
+-- For the damage trial. Returns the marks, a function for the value that must reach them, and one for the line: a new mark brings a prize.
 local function damageMarks(marks)
   return marks, function(battle) return battle:GetTotalDamage(true) end, function(mark)
     return mark > GameData.damageLadderRecordDamage and Texts.Get("markReached", TransLateNumberToGString(mark))
   end
 end
 
--- On the guild's hunt every quarter of what is asked brings gold, and all of it the step's prize.
+-- The same for the guild's hunt: every quarter of the goal brings gold, and the goal itself the step's prize.
 local function scoreMarks()
   local asked = GetTableData("GuildHuntConfig", GameData.huntID, "score")
   return HuntMarks(), function(battle) return battle.huntScore end, function(mark, score)
@@ -162,12 +162,12 @@ function BattleHud:TellMarks()
     if line then
       BattleAlarm.Cheer(line)
     end
-    -- After the last prize there is no next one to name.
+    -- After the last mark there is no next one to name.
     self:Find("Drawer/Base/Hunt/Row/Need").Active = marks[next] ~= nil
   end)
 end
 
--- What is left until the next star falls, and of how much.
+-- Returns the stars that are left, the seconds until the next one is lost, and how long that takes in all.
 local function untilStarFalls(seconds)
   local falls, from, stars = BattleConst.starsFallTime, 0, 3
   while stars > 1 and seconds >= falls[stars - 1] do
@@ -176,7 +176,7 @@ local function untilStarFalls(seconds)
   return stars, falls[stars - 1] - seconds, falls[stars - 1] - from
 end
 
--- Where the strip has room below a battle's name, stars and clock stand there in one line, and the field is free.
+-- Moves stars and clock into the strip at the top, in one line below the battle's name, so that the field is free.
 function BattleHud:RaiseStars()
   local root = "BossPlate/Stars"
   local function move(name, x, y)
@@ -188,7 +188,7 @@ function BattleHud:RaiseStars()
     self:Find(root .. "/Star" .. star, "Picture").Width = 44
     self:Find(root .. "/Star" .. star, "Picture").Height = 44
   end
-  -- Only one of them says something.
+  -- Only one of the two has a text at a time.
   move("/Limits/Limit2", 72, 26)
   move("/Limits/Limit3", 72, 26)
   move("/Glass", 32, 26)
@@ -201,8 +201,8 @@ function BattleHud:RaiseStars()
   self:Find(root .. "/Clock", "Picture").Enabled = false
 end
 
--- In the campaign one time counts: below the star that falls next stands when. The clock's own digits run on below the first one, which never falls; how long
--- one has for a boss is told when that matters.
+-- In the campaign, the time until the next star is lost stands below that star. The time left for the boss appears in the last seconds, and the running clock
+-- is small.
 local LastSeconds, ClockParts = 30, { "Clock", "Glass", "Whole" }
 
 local function showLimit(self, seconds)
@@ -222,7 +222,7 @@ function BattleHud:ShrinkClock()
   self:Find("BossPlate/Stars/Clock", "Picture").SpriteName = "tag.red"
 end
 
--- Who takes the clock's seconds for minutes finds whole ones beside them, the same that it shows. Below a boss's stars stands when the next one falls.
+-- Updates the clocks. Whole seconds stand beside the digits, so that nobody takes them for minutes; below the stars stands when the next one is lost.
 function BattleHud:CountSeconds()
   local plate, limits = self:Find("BossPlate/Stars"), self:Find("BossPlate/Stars/Limits")
   limits.Active = ModeRules.Current.HasStars
@@ -232,7 +232,7 @@ function BattleHud:CountSeconds()
   elseif limits.Active and not ModeRules.Current.ShowStage then
     self:RaiseStars()
   end
-  -- A rule that ends the battle shows when.
+  -- A rule that ends the battle shows the time until then.
   local dusk = Rules.Dusk()
   Screen.Watch(limits, .1, function()
     local battle = BattleManager.Instance
@@ -244,7 +244,7 @@ function BattleHud:CountSeconds()
       self:SetText("Rule/Left", battle and dusk and Texts.Get("seconds", math.max(0, math.ceil(dusk - battle.FightTime))) or "")
     end
     if battle then
-      -- Before a boss comes it is as he will find it: the picture may halt in that moment.
+      -- Before the boss appears, the clock shows zero already: the picture may freeze in that moment.
       local seconds = plate.ActiveInHierarchy and battle.bossSummonedTime or 0
       local stars, left, whole = untilStarFalls(seconds)
       for star = 2, 3 do
@@ -260,14 +260,14 @@ function BattleHud:CountSeconds()
   end)
 end
 
--- What the help tells, by who fights, or by the battle. Nine heroes need none. Where the ground stands still, one walks.
+-- The lines of the help, by mode or team. Nine heroes need none. Where the ground doesn't move, "Fly" becomes "Walk".
 local help = { hunt = "Chase Card Hold Keys", guildHunt = "Aim Card Hold Keys", wall = "Shoot Card Hold Raise Keys", alone = "Shoot Card Hold Keys", beside = "Fly FewKeys", nine = "" }
 
 local Paper, Head, Foot, LineHeight, SignHeight = "Explain/Container/Paper", 180, 36, 100, 78
 
--- Who fights without a wall has a life of his own, and leads himself instead of his gun.
+-- The text that explains a sign. A commander without a wall has his own life, and moves himself.
 local function meaningOf(sign)
-  -- These two bear a name, and another picture in each battle. In the campaign the first is the stage's own, and tells its tale.
+  -- These two explain themselves by the name that they show in this battle. In the campaign, "Rule" is the stage's tale.
   if sign == "Rule" or sign == "Land" then
     return Texts.Get(sign == "Rule" and ModeRules.Current.IsCampaign and "signTale" or "signRule", BattleHud.current:Find(sign .. "/Line/Name", "Label").Text)
   end
@@ -275,7 +275,7 @@ local function meaningOf(sign)
   return Texts.Get(alone[sign] or "sign" .. sign)
 end
 
--- What holds in this battle stands there itself. Where that would be too small to be read, a touch on the sign tells it.
+-- From this share of its font size on, a text is readable. The help shows the whole rule if it is; else it says that a tap on the sign explains it.
 local Readable = .9
 
 function BattleHud:TellRuleInHelp(sign)
@@ -288,13 +288,13 @@ end
 
 function BattleHud:ShowHelp()
   self:Find("Moments/Description").Active = false
-  -- It tells of the fight and of the cards: a list would take their place.
+  -- The help also explains the cards, which an open list would hide.
   if self.hud.IsListOpen and self.hud.hasMagic then
     self.hud:OnNormalBattleBtn5Click()
   end
   local lines, count, shown = help[Battles.Current().mode] or help[Battles.Current().team], 0, 0
   lines = ModeRules.Current.GroundMoves and lines or lines:gsub("Fly", "Walk")
-  -- Who has no cannon yet hears nothing of it.
+  -- Without a cannon, the help doesn't mention one.
   local commander = BattleManager.Instance and BattleManager.Instance.protagonist
   local cannon = commander and commander.cannon
   lines = cannon and cannon.canUse and lines or lines:gsub("%f[%a]Keys", "CardKeys"):gsub("FewKeys", "PauseKey")
@@ -319,8 +319,8 @@ function BattleHud:ShowHelp()
   self:SpreadPaper(count * LineHeight, math.ceil(shown / 2) * SignHeight)
 end
 
--- Above the words that tell how to go on, below the upper strip, and beside the signs at the field's edge: as large as it can be there. In a wide window the
--- meanings of signs stand beside the lines. A list that gives way to the hand may still be on its way.
+-- The help's paper lies above the words of the pause, below the strip at the top and beside the signs at the edge, as large as possible. In a wide window the
+-- signs are explained beside the lines. A list that closes for the help may still be moving, so the drawer's final height counts.
 local PausedSign, BelowTop, BesideSigns, Leaf, TwoLeaves, Largest = 168, 8, 98, 1010, 2400, 1.4
 
 function BattleHud:SpreadPaper(lines, signs)
@@ -343,17 +343,17 @@ function BattleHud:SpreadPaper(lines, signs)
   self:SetText(Paper .. "/Words/Aim", Battles.Aim(Battles.Now()))
 end
 
--- Across the field, for what happens seldom.
+-- Shows a line across the field, for rare events.
 function BattleHud:Announce(text)
   self:SetText("Moments/Deed/Text", text)
   Screen.Replay(self:Find("Moments/Deed"))
 end
 
--- A guild's monster is never brought down for good: how often it was, is the score.
+-- The guild's monster always rises again: the score is how often it was brought down.
 function BattleHud.TellBroken(count)
   local goal = GetTableData("GuildFalls")
   BattleHud.current:ShowBreaks(count)
-  -- What to do now comes before what was done: its signs tell that, too.
+  -- A chance that the boss gives now is more important; the signs show the score, too.
   if BattleChances.IsOpen() then
     return
   end
@@ -367,16 +367,16 @@ function BattleHud:ShowBreaks(count)
   end
 end
 
--- The player has struck a boss in the land's own way.
+-- Praises the player for fighting a boss in the land's own way.
 function BattleHud.TellFeat()
   BattleAlarm.Cheer(Rules.OfBoss("feat") or "")
 end
 
--- What becomes of a leader in the picture that closes his stage, by the first word of its "finale"; whom oil slimes carry has no feet. Before something that
--- stays shut, his own line says it.
+-- By the "finale" of a stage, or its first word: the text about what becomes of the leader in the closing picture. Without an entry here, the land's rule has
+-- the text.
 local Endings = { buried = "endBuried", stuck = "endStuck", carried = "endCarried", ["carried oil_slime"] = "endDripping", rolled = "endRolled" }
 
--- A leader has fallen, and the first cheer is over.
+-- Seconds between the leader's fall and that text.
 local Cheer = .8
 
 function BattleHud.TellWon()
@@ -393,7 +393,7 @@ function BattleHud.TellWon()
   end
 end
 
--- A boss comes into the light: nothing that is called out lies over him. Whoever waits at a chapter's end is introduced.
+-- A boss appears: nothing is called out meanwhile. In the campaign, his name and rank are shown.
 function BattleHud.Introduce(boss)
   BattlePeace.Hail()
   BattleHud.current:Find("Drawer/Alarm").Active = false
@@ -406,10 +406,10 @@ function BattleHud.Introduce(boss)
   end
 end
 
--- Seconds that a line of it stays; the land whose line was told last.
+-- Seconds for which a rule's line stays; the land whose line was shown last.
 local ToldFor, toldLand = 5, nil
 
--- A chip at the edge, with its meaning for some moments and whenever it is touched.
+-- Shows a rule as a chip at the edge. Its line appears when the chip is tapped, and at once for a moment unless the player knows it.
 function BattleHud:ShowRule(chip, rule, line, isKnown)
   self:Find(chip).Active = rule ~= nil
   if rule then
@@ -423,17 +423,17 @@ function BattleHud:ShowRule(chip, rule, line, isKnown)
   end
 end
 
--- How broad what stands at the foot is in a tall window, and at most in a wide one.
+-- The width of the drawer's contents in a tall window, and at most in a wide one.
 local Narrow, Broadest = 1060, 2800
 
--- How wide a tab is then, and a stage's name; how wide the words of a record are, and how far left of their middle; and what is larger.
+-- In a wide window: the width of a tab, of the stage's name and of a record with its offset to the left; and the parts that are larger.
 local WideTab, StageWidth, RecordWidth, RecordLeft = 210, 560, 810, 82
 local LargerWide = { ["Field/Bursts/Own"] = 1.5, ["Drawer/Guns/Cannon"] = 1.3, ["Result/Card"] = 1.4 }
 
--- From a card's middle to its name beside it, and what of the way to the next card's middle isn't for that name.
+-- The distance from a card's middle to its name beside it, the part of a card's space that the name can't use, and a card's size.
 local BesideCard, BetweenNames, CardSize = 85, 180, 136
 
--- In a wide window life and mana lie side by side, and the cards are larger, with their names beside them.
+-- Lays out the drawer. In a wide window, life and mana are side by side, and the cards are larger, with their names beside them.
 function BattleHud:FitTo(width)
   local isWide = Leaves.AreSideBySide
   local room = isWide and math.min(width - 80, Broadest) or Narrow
@@ -485,7 +485,7 @@ function BattleHud:FitTo(width)
   stage.Width, stage.FontSize = isWide and StageWidth or 338, isWide and 34 or 28
   self:Find("Drawer/Base/Lists/Tabs/Open", "Picture").Width = isWide and WideTab or 138
   self.hud:SetBtnFocus(self.hud.strengthenTab - 1)
-  -- Who holds no wall has no life there: his record has its place, beside his mana.
+  -- Without a wall there is no life bar: the record takes its place beside the mana.
   local record = isWide and math.min(1.3, bar / RecordWidth) or 1
   for _, row in ipairs { "Ladder", "Hunt" } do
     put("Base/" .. row .. "/Row", isWide and life + RecordLeft * record or 0, 258)
@@ -497,7 +497,7 @@ function BattleHud:FitTo(width)
   end
 end
 
--- A tab's name is larger where there is room beside it, and its sign gives way.
+-- Places a tab. In a wide window its name is larger, and its icon smaller.
 function BattleHud:PlaceTab(name, x, isWide)
   local tab = "Drawer/Base/Lists/Tabs/" .. name
   local sign, word = self:Find(tab, "Picture"), self:Find(tab .. "/Word", "Label")
@@ -508,7 +508,7 @@ function BattleHud:PlaceTab(name, x, isWide)
   word.Transform.LocalPosition = Vector3(0, isWide and -43 or -38, 0)
 end
 
--- Whoever touches a sign hears what it means, without the whole help.
+-- Explains a single sign that the player has tapped.
 function BattleHud:TellSign(name)
   self:Describe(meaningOf(name))
 end
@@ -525,7 +525,7 @@ function BattleHud:Describe(text)
   end)
 end
 
--- The player's own part. One stage of the campaign follows the other on the same screen, and each may unlock a tab or bring a card.
+-- Updates the player's tabs and cards. The stages of the campaign follow on the same screen, and each may unlock a tab or bring a card.
 function BattleHud:ShowOwn()
   if BattleManager.Instance and BattleManager.Instance.started then
     self.hud:UpdateStrengthenBtnUnlockInfos(0)
@@ -535,8 +535,7 @@ function BattleHud:ShowOwn()
   end
 end
 
--- What he has won or taken along since the battle began, and how strong everybody is by now. Meanwhile others may have stood in his line-up or lain in his
--- hand.
+-- Brings into the battle what the player has won or changed since it began, and everybody's current strength.
 function BattleHud:TakeNews()
   local commander = BattleManager.Instance.protagonist
   Commander.TakeNews(commander)
@@ -545,11 +544,11 @@ function BattleHud:TakeNews()
   self:ShowOwn()
 end
 
--- These have signs and hints enough.
+-- In these stages, signs and hints explain enough.
 local FirstStages = 5
 
--- One stage follows the other on the same field. Whoever has tapped to go on finds its card, and the fight waits for a word; whoever is taken along reads on the
--- field what comes. Before the first ones everybody finds the card: it teaches what they are about, and heroes are raised there.
+-- Announces the next stage, which follows on the same field. If the player has tapped to go on, its card opens and the fight waits; if the result went on by
+-- itself, a text on the field is enough. In the first stages the card always opens: it teaches the player, and he can raise heroes there.
 function BattleHud:TellNext()
   local stage = GameData.normalBattleInfo.smallStageID
   local wentOnAlone = self.hud.resultRoot.wentOnAlone and Player.HasReached(FirstStages + 1)
@@ -561,7 +560,7 @@ function BattleHud:TellNext()
   end
 end
 
--- What a stage of the campaign is about, which the player has just read, and what its land has on the field.
+-- Shows chips for the tale of a campaign stage, which the player has just read, and for the land's rule.
 function BattleHud:ShowTale()
   local stage, land = ModeRules.Current.IsCampaign and GameData.normalBattleInfo.smallStageID, Rules.OfField()
   if stage and stage <= FirstStages then
@@ -570,7 +569,7 @@ function BattleHud:ShowTale()
     local told = GetTableData("StageSmallConfig", stage)
     self:ShowRule("Rule", told, told.text, true)
   end
-  -- It hides as few as it can: where no boss's stars come, it stands above all who run there.
+  -- The chip hides as few units as possible, and leaves room for what else is at the edge.
   self:Find("Land", "Widget").Anchors = self:Find("Rule").Active and "l0+16 t1-424" or ModeRules.Current.ShowsWay and "l0+16 t1-336" or "l0+16 t1-146"
   self:ShowRule("Land", land and GetTableData("RuleConfig", land), land and Rules.Line(land), land == toldLand)
   toldLand = land
@@ -580,7 +579,7 @@ local function hasBegun()
   return BattleManager.Instance ~= nil and BattleManager.Instance.started
 end
 
--- One at a time: the lower one's paper would lie on the upper one's. What is read before the fight is gone when the first enemies come.
+-- Opens or closes a chip's line, and closes the other one, which would overlap it. A line opened before the fight closes when the fight begins.
 function BattleHud:TellRule(chip)
   local line = self:Find(chip .. "/Line")
   self:Find((chip == "Rule" and "Land" or "Rule") .. "/Line").Active = false
@@ -598,10 +597,10 @@ function BattleHud:TellRule(chip)
   end
 end
 
--- The height of the light around who has become stronger.
+-- The height of the light around a unit that has become stronger.
 local Beam = 180
 
--- A card has changed places, or something has become stronger: its row, and who stands on the field.
+-- Called when a card has changed places or something was raised: shows it on its row in the list, and on the field.
 function BattleHud:Grown(list, id)
   ResultStrip.ShowCard(self)
   local tab = Strengthen.TabOf(list)
@@ -620,13 +619,13 @@ function BattleHud:Grown(list, id)
   for _, unit in pairs(BattleManager.Instance.unitList) do
     if list == "heroes" and unit.isMyCamp and unit.armyID == id and not unit.IsDead then
       local burst = self:Burst("Hero", UIRoot.FromWorld(unit.modelPoints:Seen(SocketName.Root)))
-      -- Nobody sees who stands behind the strip at the top.
+      -- The strip at the top would hide the unit, so there is no light.
       burst.Active = burst.Transform.LocalPosition.Y + Beam < Hud.Free.Top
     end
   end
 end
 
--- The list may move on at once, to the next one who can be raised.
+-- Sparks follow a row, as the list may move on at once to the next row that can be raised.
 function BattleHud:BurstAt(row)
   local burst, purse = self:Burst("Row", row.icon.Transform.Position), self:Find("Drawer/Upgrades/Purse").Transform
   StartRoutine(function()
@@ -648,7 +647,7 @@ function BattleHud:Burst(name, place)
   return burst
 end
 
--- Escape first leaves what lies over the fight, then asks.
+-- Escape first closes what lies over the fight, then asks whether to leave.
 function BattleHud:Back()
   local chat = self.hud.barrageManager
   if chat.mask.Active then
@@ -689,7 +688,7 @@ function BattleHud:AskToLeave()
   Screen.ColourQuestion("red", "green")
 end
 
--- Before the wall of a whole world, and where only points are counted, leaving counts what was done, also when the player closes the window.
+-- Modes in which leaving counts what was done, also when the player closes the window: the world's boss, the feast, and those where only points count.
 local reports = {
   damageLadder = function(battle) battle:SendDamageLadderBattleEnd() end,
   guildHunt = function(battle) battle:SendGuildHuntBattleEnd() end,
@@ -698,10 +697,10 @@ local reports = {
   guardWall = function(battle) battle:SendGardWallBattleEnd(false) end,
 }
 
--- Whether the fight is lost with all that was done in it when the game ends now. For half a feast nobody is paid.
+-- Whether the fight and all that was done in it is lost if the game ends now. A feast that isn't over reports, but pays nothing.
 function BattleHud.IsAtStake()
   local battle = BattleManager.Instance
-  -- At the title nobody knows the battles yet.
+  -- At the title Battles isn't loaded yet, but there is no battle either.
   local mode = battle and battle.started and not battle.ended and not GameData.battleSended and Battles.Current().mode
   return mode and (not reports[mode] or mode == "guardWall")
 end
@@ -718,11 +717,11 @@ function BattleHud.GiveUp()
   return report and battle.ended
 end
 
--- Wherever the player fights himself he sees a result when he has had enough, once the battle runs.
+-- Leaves the battle. Where the player fights himself, he gets a result if the battle runs.
 function BattleHud:Leave()
   local battle = BattleManager.Instance
   Battles.left = ModeRules.Current.IsCampaign and GameData.normalBattleInfo.smallStageID or nil
-  -- Nobody has beaten him.
+  -- The player leaves by himself: that is no defeat.
   self.hud.positiveDefeated = 2
   if ModeRules.Current.GiveUp and battle and battle.started and not battle.ended then
     self.hud:OnReturnBtnClick()
@@ -731,14 +730,14 @@ function BattleHud:Leave()
   end
 end
 
--- Who comes from a battle, or fights it again, leaves the old screen behind, as soon as nobody sees it: else its pictures would go over to the next scene.
+-- Destroys the old screen when a battle is left or fought again, as soon as it is out of sight: else its pictures would be taken over to the next scene.
 function Game.LeaveBattle()
   local screen = BattleHud.current
   BattleHud.current = nil
   if screen then
-    -- In the corner of a result lies the way home, and on the main screen the settings: a second tap isn't meant for them.
+    -- The way home on a result and the settings on the main screen are in the same corner: a second tap must not open these.
     Screen.closedAt = Clock.Now
-    -- Whoever has asked to leave once more while he left needn't answer.
+    -- A second question about leaving needs no answer any more.
     if screen.asks then
       GeneralPopUpPanel.Instance:CancelAndHide()
     end
@@ -765,7 +764,7 @@ function Game.BackMainSceneFromBattle(kind)
   Network.ShowLatePrizes()
 end
 
--- Whether something lies over the battle, whose result waits meanwhile.
+-- Whether a box or another screen covers the battle. The result waits meanwhile.
 function Game.IsBattleCovered()
   return (Game.popUpState or 0) > 0 or Screen.Top() ~= BattleHud.current
 end
@@ -777,16 +776,16 @@ end
 function PopupItemDetailByC_Item(item)
   local use, step = Growth.UseOf(item.id)
   local row, isResult = GetTableData("ItemConfig", item.id), BattleResult.IsOpen()
-  -- A new hero wants to be seen: his slot has said all that a box could.
+  -- A new hero is shown on his own page: his slot has said all that a box could.
   if row.list == "heroes" and isResult then
     BattleResult.GoTo(BattleResult.WayTo(item.id))
     return
   end
-  -- What is won only once isn't counted: it says what it does.
+  -- A unique prize has no count: the box says what it does.
   local text = row.list and Kinds.DeedOf(row) or Texts.Joined(item.description, Texts.Get("inAll", TransLateNumberToGString(Player.ItemCount(item.id))))
   local box = GeneralPopUpPanel.Instance
   if step and isResult then
-    -- Nobody who only asks what it is shall lose the result over it.
+    -- The way to what the item is good for has its own button: a player who only reads the box keeps the result open.
     box:RegisterClickEvent(function() BattleResult.GoTo(step) end, nil, nil)
     box:PopUpTwoBtnMessageBox(item.name, Texts.Joined(text, use), Texts.Get("look"), LocalizationText(721))
     Screen.ColourQuestion("green", "violet")

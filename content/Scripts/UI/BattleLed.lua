@@ -1,4 +1,4 @@
--- The HUD of the modes that scripts lead: everything is the compiled one's, but for what that lacks.
+-- The HUD of the modes that scripts lead. It passes everything on to the compiled HUD, and adds what that lacks.
 
 local hud
 
@@ -28,13 +28,13 @@ function BattleUIManager.SetPreUseMana(value) hud.PreUseMana = value end
 function BattleUIManager.GetUnlockMagic() return hud.UnlockMagic end
 function BattleUIManager.SetUnlockMagic(value) hud.UnlockMagic = value end
 
--- How long the chest stays open.
+-- Returns for how many seconds the chest stays open.
 function BattleUIManager.FlyDrops(place, drops)
   hud:StartRoutine(hud:FlyDrops(place, drops))
   return 2.5 + .3 * math.max(0, #drops - 1)
 end
 
--- Ten times a second, as long as this battle's screen is there.
+-- Updates a clock ten times a second, as long as this battle's screen exists.
 local function runClock(clock, text)
   clock.Active = true
   local mine = hud
@@ -81,7 +81,7 @@ function BattleUIManager.EndGameForAdventurePVPBattle(win, remains, gains)
 end
 BattleUIManager.EndGameForGodTowerBattle = BattleUIManager.EndGameForAdventurePVPBattle
 
--- The endings of the feast and of the guild's monster carry none.
+-- The prizes of the server's answer, which the endings of the feast and of the guild's battle don't pass on.
 local function rewards()
   local gains = BattleGainData()
   for _, item in ipairs(Network.last.answer.items) do
@@ -90,7 +90,7 @@ local function rewards()
   return gains
 end
 
--- Who has won a feast sees for a moment that it is his.
+-- Seconds for which a won feast is celebrated before the result covers it.
 local Toast = 2.4
 
 function BattleUIManager.EndGameForGuardWallBattle(win)

@@ -1,15 +1,14 @@
--- The battle stands still while a list of the drawer or the help lies over it, and says so; while the next stage's card is there;
--- and when the player halts it. A touch on the field goes on.
+-- Halts the battle while a list of the drawer, the help or the next stage's card lies over it, and when the player pauses it. A tap on the field goes on.
 
 BattlePause = {}
 
 -- How far the camera goes down, so that the wall stands right above an open list.
 local Lift = 17.5
 
--- Where it stands that the fight waits, when a boss's stars are there, too.
+-- How far to the right the sign of the pause moves beside a boss's stars.
 local BesideStars = 200
 
--- When nothing on a list can be paid any more, its title tells where more comes from.
+-- The title of an open list. If nothing on it can be raised, it says which victories bring more.
 local function title(tab)
   if not tab then
     return ""
@@ -22,7 +21,7 @@ local function title(tab)
   return Texts.Get("winsBring", GetTableData("ItemConfig", tab.item, "name"))
 end
 
--- Leaves what lies open. False when nothing does.
+-- Closes the help or the open list. Returns false if neither is open.
 function BattlePause.GoOn(screen)
   local hud = screen.hud
   if hud.explainContainer.Active then
@@ -42,7 +41,7 @@ local function setPaused(hud, isPaused)
   hud.playBtn.SpriteName = isPaused and "Play" or "Suspend"
 end
 
--- What whoever comes back finds: his mana, and which of his cards are ready. The fight is halted, so nothing of it moves.
+-- Shows the player's mana and cards above an open list. The fight is halted, so they don't change.
 local function showHeld(screen, commander)
   local hud, held = screen.hud, "Drawer/Held"
   screen:SetText(held .. "/Mana/Text", hud.playerManaLabel.Text)
@@ -60,9 +59,10 @@ local function showHeld(screen, commander)
   end
 end
 
--- Whoever wants one of them has them all before him, and the fight goes on. None is used by that: he sees the field first.
+-- How much larger a card becomes for a moment when it is tapped above an open list.
 local Beat = 1.25
 
+-- Closes the list and goes on with the fight. The tapped card isn't played: the player sees the field first.
 local function takeHand(screen, place)
   screen.hud:OnNormalBattleBtn5Click()
   if place then
@@ -73,7 +73,7 @@ local function takeHand(screen, place)
   end
 end
 
--- How dark the field is while the fight waits, and the seconds until it is.
+-- How dark the field is while the fight is halted, and the seconds until it is.
 local Dusk, Dims = .34, .2
 
 local function dim(screen, isDark)
@@ -82,12 +82,12 @@ local function dim(screen, isDark)
   AlphaTween.Begin(veil, Dims, isDark and Dusk or 0).OnFinished:Set(function() screen:Find("Dusk").Active = isDark end)
 end
 
--- Whoever says that he fights on does, though he had halted the fight before.
+-- Goes on with the fight, even if the player had paused it before.
 function BattlePause.End(screen)
   setPaused(screen.hud, false)
 end
 
--- While the loot leaves room, below it stands what the battle's end will add.
+-- The tab with the loot. While there is room, it also shows what the battle's end will add.
 local Loot = 6
 
 local function showToWin(screen)
@@ -100,10 +100,10 @@ local function showToWin(screen)
   screen:Find("Drawer/Gains/ToWin/Prizes", "Grid"):Reposition()
 end
 
--- In a wide window rows lie side by side and are larger, and so does the loot.
+-- For a wide window, where rows lie side by side: their largest scale, the widths of a row and of a piece of loot, and the scale of the prizes.
 local Largest, RowWidth, LootWidth, LargerPrizes = 1.5, 1010, 480, 1.25
 
--- How high the list is, and what lies below it.
+-- The height of the list, and of what is below it.
 local Rows, BelowRows = 520, 46
 
 local function spread(screen, width)
@@ -116,7 +116,7 @@ local function spread(screen, width)
   local grid = screen:Find("Drawer/Upgrades/Window/Items", "Grid")
   grid.MaxPerLine = columns
   grid:Reposition()
-  -- None of them is cut at the end.
+  -- The list shows whole rows only.
   local row = grid.CellHeight * size
   screen:Find("Drawer/Upgrades/Window", "Panel").Anchors = ("l0 r1 b0+%d t1-56"):format(BelowRows + math.floor((Rows % row) + .5))
   local loot = math.max(2, math.floor((width - 60) / LootWidth))
@@ -128,7 +128,7 @@ local function spread(screen, width)
   screen:Find("Drawer/Gains/ToWin").Transform.LocalScale = Vector3(prizes, prizes, 1)
 end
 
--- Whether something follows below what is seen. What is seen whole needs no bar.
+-- Shows whether the list continues below. A list that is visible as a whole needs no scroll bar.
 local function showMore(screen, tab)
   local path = (tab == Loot and "Drawer/Gains" or "Drawer/Upgrades") .. "/Bar"
   local bar = screen:Find(path, "ScrollBar")
@@ -137,10 +137,10 @@ local function showMore(screen, tab)
   screen:Find("Drawer/More").Active = isLong and bar.Value < .97
 end
 
--- Seconds that the camera takes, and for how long a blow that has shaken it could still carry it off; and how far it only shakes.
+-- Seconds in which the camera moves; seconds after that in which a shake may still carry it off; and the distance up to which it's only shaking.
 local Glide, Unsteady, Shaken = .18, 2, 1.5
 
--- Moves the camera for an open list and back. A shake ends where it began, which may be on the way.
+-- Moves the camera for an open list and back. A shake puts it back to where it was, which may be on the way, so it is moved again.
 local function lifter()
   local isLifted, home, since, begun = false, nil, 0, 0
   return function(camera, isWanted)
@@ -155,7 +155,7 @@ local function lifter()
   end
 end
 
--- What lies open has changed, or how much room there is.
+-- Updates the drawer when another tab has opened, or the window has another width.
 local function drawerWatcher(screen)
   local shownTab, width = nil, nil
   return function(hud, battle)
@@ -182,11 +182,11 @@ local function drawerWatcher(screen)
   end
 end
 
--- Halts the fight as long as he reads, and answers whether he does.
+-- Halts the fight as long as the player reads. Returns whether he does.
 local function halter(screen)
   local reads, wasPaused = false, false
   return function(hud, battle, clock)
-    -- Whoever pauses as the last enemy falls would wait for his result.
+    -- A fight that is paused as the last enemy falls would keep the result back.
     if battle.ended and clock.interruption then
       setPaused(hud, false)
     end
@@ -197,12 +197,12 @@ local function halter(screen)
       if reads then
         wasPaused = clock.interruption
       end
-      -- Who has let it run meanwhile wants it so.
+      -- A player who has ended the pause meanwhile wants the fight to go on.
       if reads or clock.interruption then
         setPaused(hud, reads or wasPaused)
       end
     elseif reads and not clock.interruption then
-      -- He has pressed the button that goes on: what lies open would hide his cards.
+      -- The player has pressed the button that goes on: close what would hide his cards.
       BattlePause.GoOn(screen)
     end
     return reads
@@ -213,13 +213,13 @@ local function showPurse(screen, hud)
   local tab = Strengthen.tabs[hud.strengthenTab]
   screen:SetText("Drawer/Upgrades/Purse/Title", title(tab))
   screen:SetText("Drawer/Upgrades/Purse/Gold", TransLateNumberToGString(Player.gold))
-  -- What the last enemies have left arrives a little later.
+  -- The items of the last enemies arrive a little later.
   if tab then
     hud.needItemLabel.Text = TransLateNumberToGString(Player.ItemCount(tab.item))
   end
 end
 
--- That the fight waits, and how it goes on.
+-- Shows that the fight is halted, and how it goes on.
 local function signWatcher(screen)
   local sign, halted, stars = screen:Find("Paused"), screen:Find("Halted"), screen:Find("BossPlate/Stars")
   local trick, alarm, next = screen:Find("Moments/Trick"), screen:Find("Drawer/Alarm"), screen:Find("Moments/Next")
@@ -230,16 +230,16 @@ local function signWatcher(screen)
     sign.Active = isSaid and not hud.IsListOpen
     sign.Transform.LocalPosition = Vector3(-86, Hud.Free.Foot + 80, 0)
     screen:SetText("Paused/Hint", Texts.Joined(Texts.Get("tapToFight"), not reads and hud.hasMagic and hud.manaMagicRoot.Active and Texts.Get("pausedHint") or ""))
-    -- It would stick out below the words.
+    -- The burst bar would stick out below the text.
     bursts.Alpha = sign.Active and 0 or 1
     halted.Active = isSaid and hud.IsListOpen and not hud.explainContainer.Active
     halted.Transform.LocalPosition = Vector3(stars.ActiveInHierarchy and BesideStars or 0, halted.Transform.LocalPosition.Y, 0)
-    -- Below what was just called out.
+    -- Below a line that is called out.
     if (trick.Active or alarm.Active) ~= isLow then
       isLow = not isLow
       screen:Find("Halted", "Picture").Anchors = isLow and "t1-216" or "t1-134"
     end
-    -- Whoever holds a card needs the field.
+    -- A player who drags a card needs the field.
     away.Active = (reads or isSaid) and hud.PreUseMana == 0
     if isDark ~= halted.Active then
       isDark = halted.Active
@@ -254,7 +254,7 @@ function BattlePause.Wire(screen)
   for place = 1, 5 do
     screen:OnClick("Drawer/Held/Card" .. place, function() takeHand(screen, place) end)
   end
-  -- The words are a button, too.
+  -- The text is a button, too.
   for _, way in ipairs { "Calm/Away", "Paused" } do
     screen:OnClick(way, function()
       if not BattlePause.GoOn(screen) then

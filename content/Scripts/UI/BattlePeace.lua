@@ -1,24 +1,24 @@
--- One order at a time: who calls something out in the campaign, or writes it below the field, asks here whether there is room for it.
+-- Lets only one thing at a time be asked of the player: what is called out in the campaign, or written below the field, asks here whether there is room for it.
 
 BattlePeace = {}
 
--- News can wait for a calm moment, a wish asks the player for something, in danger is whom he defends; what is now or never waits for nothing.
+-- How much is at stake: news can wait for a calm moment, a wish asks the player for something, danger is about those whom he defends, and "now" never waits.
 BattlePeace.News, BattlePeace.Wish, BattlePeace.Danger, BattlePeace.Now = 1, 2, 3, 4
 
--- A word stays so long. Then the fight is worth watching for so many seconds, by what comes next.
+-- Seconds for which a line is shown; and by what is at stake, seconds of quiet before the next one.
 BattlePeace.Told = 3.6
 local pauses = { 6, 4.5, 2 }
 
--- Told in so many of the last battles, or as often in one, a line is known.
+-- A line is known if it was told this many times in this many of the last battles.
 local Often, Lately = 2, 3
 
--- Who has fired with his own finger in the last seconds needn't be told to.
+-- A player who has fired with his own finger in these last seconds needn't be told to.
 local Busy = 2
 
--- So far into the campaign somebody is new, and reads what others see.
+-- Up to this stage a player is new, and reads more than others.
 local NewStages = 10
 
--- What is said grows old only while the player sees the fight: a question or a screen that lies over it halts both.
+-- The seconds for which something has covered the fight. They don't count in BattlePeace.Time, so a question or a screen doesn't make a line old.
 local covered = 0
 
 function BattlePeace.Time()
@@ -29,7 +29,7 @@ function BattlePeace.Wire(screen)
   Screen.Watch(screen.object, nil, function() covered = covered + (Game.IsBattleCovered() and Clock.Delta or 0) end)
 end
 
--- Looks at the fight again and again, as long as the player does.
+-- Calls "look" again and again, except while something covers the fight.
 function BattlePeace.Follow(screen, pause, look)
   StartRoutine(function()
     coroutine.yield(pause)
@@ -49,7 +49,7 @@ end
 local saidAt, stakes, hint, hintLeftAt = -60, 1, nil, -60
 local battles, lines, lastTime, shotAt = 0, {}, math.huge, -Busy
 
--- So long nothing is called out when a boss has come into the light: one looks at him.
+-- Seconds for which nothing is called out when a boss has appeared: the player looks at him.
 local Hailed = 1.3
 local hailedAt = nil
 
@@ -61,12 +61,12 @@ function BattlePeace.IsHailing()
   return hailedAt ~= nil and BattlePeace.Time() - hailedAt < Hailed
 end
 
--- Whether this battle's boss has come, and had his moment.
+-- Whether this battle's boss has appeared, and those seconds are over.
 function BattlePeace.HasHailed()
   return hailedAt ~= nil and BattlePeace.Time() - hailedAt >= Hailed
 end
 
--- Nor while the player's new level is celebrated across the upper field.
+-- Seconds for which a new level is celebrated across the upper field. Nothing is called out then either.
 local Feast = 1.9
 local feastEnds = 0
 
@@ -105,13 +105,13 @@ function BattlePeace.Speak(stake)
   saidAt, stakes = BattlePeace.Time(), stake
 end
 
--- Which hint lies below the field now, if any.
+-- Notes the hint that is shown below the field, if any.
 function BattlePeace.Show(next)
   hintLeftAt = hint and not next and BattlePeace.Time() or hintLeftAt
   hint = next
 end
 
--- A hint that has its own moment is an order, too. Others give way to danger.
+-- Whether there is room for a line with this much at stake. An urgent hint keeps it away; other hints give way to danger.
 function BattlePeace.HasRoom(stake)
   local since = BattlePeace.Time() - saidAt
   if BattlePeace.IsHailing() or BattlePeace.Time() < feastEnds then

@@ -9,7 +9,7 @@ function Panel:Wire()
   self.rows = {}
 end
 
--- The report's own greatest counts shields, too.
+-- The most that a unit has healed: the value in the report also counts shields.
 local function mostHealed(units)
   local most = 0
   for _, unit in pairs(units) do
@@ -32,7 +32,7 @@ function Panel:Show(report)
   self:Find("List", "ScrollView"):ResetPosition()
 end
 
--- The sides are told apart by their colour.
+-- Adds a row for each unit of a side, in the side's colour.
 function Panel:Add(units, report, colour, healed)
   local master, list = self:Find("Row"), self:Find("List/Rows").Transform
   for _, unit in pairs(units) do

@@ -1,5 +1,4 @@
--- What the scripts add to a battle's result: why it went so, the steps that help next, prizes that no section shows, and where its ways
--- lead.
+-- What the scripts add to a battle's result: why it ended so, the steps that help next, prizes that no section shows, and where its buttons lead.
 
 require "Logic/Growth"
 require "Logic/Parts"
@@ -9,19 +8,19 @@ BattleResult = {}
 require "UI/ResultStrip"
 require "UI/ResultWho"
 
--- The ways to grow of those who fight: heroes, cards, equipment, fairies.
+-- By team: the ways whose things fight in it.
 local Heroes, Cards, Forge, Fairies = Growth.HeroesWay, Growth.CardsWay, Growth.ForgeWay, Growth.FairiesWay
 local ways = { wall = { Heroes, Cards, Forge }, nine = { Heroes }, alone = { Forge, Cards }, beside = { Forge, Fairies } }
 local Home = 2
 
--- What the player chose to see after the battle, what else waits for him in the town, and whether he has had enough.
+-- steps: the suggested steps. goal: what the player has chosen to see after the battle. news: what else waits for him in the town. isLeaving: he has had
+-- enough.
 local steps, goal, news, isLeaving = {}, nil, nil, false
 
--- The battle in which others wait as soon as he leaves: until then he may watch it again, under the same rule.
+-- The mode of a won battle, whose rivals change when the player leaves: until then he may watch it again, under the same rule.
 local beaten
 
--- Whether the house was tapped: then the street lies open. Other battles have a list from which they were chosen: there their sign leads
--- back.
+-- Whether the player has tapped the house, which leads to the street. After other battles, that button leads back to the list from which they were chosen.
 local isGoingHome = false
 
 local function part(result, path, class)
@@ -32,8 +31,7 @@ local function write(result, path, text)
   part(result, path, "Label").Text = text
 end
 
--- Whoever leaves cards lying that he could have played hears of it before anything else. Who has played none in this stage still has all
--- that one waits for.
+-- Whether the player has played no card in this stage, though he could. Missed tells him that before other advice.
 local function leftCards(battle)
   local began = battle.BattleTime - battle.StageTime
   for _, card in pairs(battle.protagonist and battle.protagonist.magicCards or {}) do
@@ -45,13 +43,13 @@ local function leftCards(battle)
   return Commander.CanPlay(battle.protagonist)
 end
 
--- Whoever has hardly answered what the land does is told once more what holds there.
+-- Repeats the land's rule, or tells what was missed, if the player has hardly reacted to the land.
 local function leftLand(battle)
   local land = battle.Land
   return land and (land.Missed and Texts.Get(land.Missed) or not land.IsUnderstood and Rules.Line(Rules.OfField())) or nil
 end
 
--- The step that helps most, where somebody fell or a star is missing. It waits on the card of the next battle and on the main screen.
+-- The step that helps most, if a hero fell or a star is missing. The next battle's card and the main screen offer it, too.
 local function findStep()
   local stars, best = Network.last and Network.last.report.stars or 0, ModeRules.Current.IsCampaign and Growth.Best()
   if best and best.hasFallen then
@@ -60,13 +58,13 @@ local function findStep()
   return best and stars < 3 and Texts.Get("raiseForStar", best.called or best.name) or nil
 end
 
--- Whether this victory is the first over the last stage of all.
+-- Whether this is the first victory in the last stage of all lands.
 local function hasWonAll()
   local stage = ModeRules.Current.IsCampaign and GameData.normalBattleInfo
   return stage and stage.smallStageID == #GetTableData("StageSmallConfig") and not Player.starsBefore[stage.difficulty .. "-" .. stage.smallStageID]
 end
 
--- What comes after all lands: the same on a harder way, as long as there is one.
+-- What comes after the last land: the same lands at a harder difficulty, as long as there is one.
 local function findNextWay()
   if not hasWonAll() then
     return nil
@@ -75,24 +73,24 @@ local function findNextWay()
   return way and Texts.Get("landsAnew", way) or Texts.Get("landsEnd")
 end
 
--- Below a victory: what comes next, where that is new; else what was left undone in it, or would have made it a better one. A defeat tells it as its reason.
+-- The line below a victory: what comes next, if that is new; else what the player has left undone or could do better. After a defeat, the reason says it.
 function BattleResult.Missed()
   local battle = BattleManager.Instance
   local isWon = battle and battle.ended and (battle.winTemp or ModeRules.Current.IsCampaign and battle.wall and battle.wall.HPPct > 0)
   return isWon and (findNextWay() or leftCards(battle) and BattleDeeds.Unused() or leftLand(battle) or findStep()) or nil
 end
 
--- Where no wall is, all nine have fought.
+-- The layout of the line-up that has fought: the nine, or those at the wall.
 local function lineUp()
   return Spots[Battles.Current().team == "nine" and "nine" or "wall"]
 end
 
--- What has been won comes first, then what is said of the stars.
+-- Puts a line about the victory above the text about the stars.
 local function tellWon(result, line)
   result.starLabel.Text = line .. "\n" .. result.starLabel.Text
 end
 
--- Of a step of nine: who has cost a star; and the last one is worth a cheer, also when the others were won long ago.
+-- Adds to a step's stars who has cost one; or a cheer for the last star, if others were won long ago.
 local function showStars(result)
   local mode, report = Battles.Current().mode, Network.last.report
   local before = Player.starsBefore[mode .. "-" .. (report.stage and report.stage.small or report.id)] or 0
@@ -109,7 +107,7 @@ local function showStars(result)
   end
 end
 
--- Each star above the words that say what it was for.
+-- Puts each star above the words that say what it was for.
 local function spreadStars(result)
   local label = result.starLabel
   local told = label.Text
@@ -129,14 +127,14 @@ end
 -- The height of a section that has one line.
 local OneLine = 84
 
--- What happened in a lost battle: what has fallen, or that time ran out, and what its boss or the rival had left, who of a team still stood, or how far
--- he was. Where stars are won, a row above has told the time, if it was the battle's own.
+-- How the battle was lost: the wall fell, or time ran out; and what the boss or the rival had left, who of a team still stood, or how far the player came.
+-- Where stars can be won, a row above has told the time.
 local function whatHappened()
   local battle, rules = BattleManager.Instance, ModeRules.Current
   local foe, _, rivals = battle.wallE or battle.boss, BattleTeam.FoesLeft(battle)
   local percent = rules.DeathsGiveProgress and math.floor(battle.Progress / battle.progressNeed * 100) or 0
   local isAlive = foe and foe.HPPct > 0
-  -- What the world's boss has left stands on its own paper.
+  -- The world's boss has a section of its own for that.
   local left = Battles.Current().mode == "worldPVE" and "" or isAlive and Texts.Get("bossLeft", foe.unitName, math.ceil(foe.HPPct * 100))
     or percent >= 1 and Texts.Get("wayToBoss", math.min(100, percent)) or rivals and Texts.Get("stillStood", rivals) or ""
   local key
@@ -150,15 +148,15 @@ local function whatHappened()
   return key and Texts.Get(key, left) or left ~= "" and left or nil
 end
 
--- How well it went. A lord's end is his land's.
+-- The line about a won stage: its own ending, or how fast the boss fell.
 local function triumph()
-  -- By the name that he came with: some end as an egg.
+  -- The name with which the boss came: some have changed by the end.
   local stage = GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID)
   return stage.ending or stage.outcome
     or Texts.Get("bossFell", GetTableData("MonsterConfig", stage.bossID, "name"), math.floor(BattleManager.Instance.bossSummonedTime + .5))
 end
 
--- What a lost battle teaches; nil where nobody can say.
+-- What the player can learn from a defeat; nil if nothing is known.
 local function lesson()
   local battle = BattleManager.Instance
   local rule = not BattleDeeds.IsTold() and leftLand(battle)
@@ -171,7 +169,7 @@ local function lesson()
   if told then
     return told
   end
-  -- What its boss has struck with, though one could have answered it.
+  -- The boss has struck in a way that the player could have answered.
   if battle.Land and battle.Land.Breaches > 0 and Rules.OfBoss("boss") then
     return Rules.OfBoss("boss")
   end
@@ -180,12 +178,12 @@ local function lesson()
   return way and Texts.Get("told", breaker.unitName, way) or nil
 end
 
--- Why it was lost.
+-- Why the battle was lost: what can be learnt from it, else what happened.
 local function reason()
   return lesson() or whatHappened()
 end
 
--- Below the reason stand those who were left, if the result has a list of them: most have the enemies, the rivals' one has the own heroes.
+-- Writes the reason above the list of units that were left, if the result has one: of the enemies in most modes, of the player's heroes in adventurePVP.
 local function showRemains(result, win)
   local why, mode = not win and reason(), Battles.Current().mode
   local isOwn = mode == "adventurePVP"
@@ -198,12 +196,12 @@ local function showRemains(result, win)
   end
 end
 
--- Whoever fights without heroes has cards that find nobody to help.
+-- Whether it helps to raise a thing: in battles without heroes, some cards have no use.
 local function isOfUse(one)
   return one.way ~= Cards or Battles.Team(Battles.Now()) ~= "alone" or not Spots.IsIdle(one.id, Battles.Current().mode)
 end
 
--- Of each way in turn, whoever is farthest behind. What slept under the battle's rule wouldn't have helped.
+-- What to raise: from each way in turn the thing that is farthest behind. Ways that are of no use under the battle's rule are left out.
 local function findHelp()
   local list, kinds, sleeping = {}, {}, Rules.Sleeping()
   for _, way in ipairs(ways[Battles.Team(Battles.Now())]) do
@@ -237,12 +235,12 @@ local function showWays(result)
   end
 end
 
--- What the server has given. A recording gives nothing.
+-- The items that the server has given. A replay gives nothing.
 local function paid()
   return not GameData.battleSended and Network.last and Network.last.answer and Network.last.answer.items or {}
 end
 
--- The game's own sign rises. An edition has it in one place or the other.
+-- Shows that the score has fallen. Editions have its sign in one of two places.
 local function showFall(result)
   local answer = Network.last and Network.last.answer
   if answer and answer.scoreDelta and answer.scoreDelta < 0 then
@@ -252,7 +250,7 @@ local function showFall(result)
   end
 end
 
--- Some results have no window for it.
+-- Shows the items in a section of a result that has no list of them.
 local function showPaid(result, section)
   local items, row = paid(), "Content/Stack/" .. section .. "/Paid"
   for i = 1, 3 do
@@ -267,7 +265,7 @@ end
 -- How many prizes a row has, and its height.
 local InRow, RowHeight = 3, 132
 
--- A stage's result keeps room for two rows of them: who has won few needs one.
+-- Takes away the room for a second row of prizes, if one row is enough.
 local function fitPrizes(result)
   local count = 0
   for _, prize in pairs(result.props) do
@@ -281,18 +279,18 @@ local function fitPrizes(result)
   end
 end
 
--- Where a new thing among the prizes can be taken along; nil for what comes every time.
+-- Where the player can use a new thing among the prizes; nil for items that come every time.
 function BattleResult.WayTo(item)
   local row = GetTableData("ItemConfig", item)
   if row.list then
     local way, tab = Growth.Find(row.list)
     local text, isUsed = Growth.Announce(row.list, row.thing, row.name)
-    -- What fights already is no news after the next battle.
+    -- A thing that fights already is no longer new after the next battle.
     return { way = way, tab = tab, id = row.thing, text = text, isForNow = isUsed }
   end
 end
 
--- The first of them.
+-- The first new thing among the prizes.
 local function findNews()
   for _, item in ipairs(paid()) do
     local way = BattleResult.WayTo(item.id)
@@ -302,7 +300,7 @@ local function findNews()
   end
 end
 
--- What is more than a prize among others comes when the stars have been counted.
+-- Calls "show" when the stars have been counted, if the result is still open.
 function BattleResult.WhenCounted(result, show)
   StartRoutine(function()
     while not result.SceneObject.IsDestroyed and result.tweening do
@@ -314,10 +312,10 @@ function BattleResult.WhenCounted(result, show)
   end)
 end
 
--- By so much the number of a hero's own item is above his shard's.
+-- The id of the item that is a whole hero, less the hero's own id, which his shards have.
 local Itself = 100000
 
--- A hero who joins the player, or whose last shards came with this battle: nobody else's are given.
+-- Welcomes a hero who has joined the player, as a prize or by his last shards. There are no shards of heroes whom the player has had before.
 local function welcome(result)
   for _, item in ipairs(paid()) do
     local row = GetTableData("ItemConfig", item.id)
@@ -332,9 +330,9 @@ local function welcome(result)
   end
 end
 
--- After a defeat that names nothing better: who should have fought, or who is farthest behind, if he can be raised.
+-- The advice after a defeat that names nothing better: a hero who should have fought, else what is farthest behind, if it can be raised.
 local function findWeakest()
-  -- What nine still lack is on the battle's own card.
+  -- The card before a battle of nine has the advice about these.
   local better = not Plans.Of(Battles.Now()) and ways[Battles.Team(Battles.Now())][1] == Heroes and Spots.Better(lineUp())
   if better then
     return { way = Heroes, id = better.id, text = Texts.Get("letFight", GetTableData("HeroConfig", better.id, "name"), better.level) }
@@ -344,7 +342,7 @@ local function findWeakest()
     and { way = one.way, id = one.id, text = Texts.Get("stillLevel", one.name, one.thing.level) } or nil
 end
 
--- Gold that lies there is good for a house that can grow, and dice are thrown far from the gate.
+-- The building that calls the player: the hall, if there is gold for it, or the dice.
 local function findCall()
   local caller = Growth.Caller()
   if caller == Houses.Hall then
@@ -353,7 +351,7 @@ local function findCall()
   return caller and { way = Growth.DiceWay, text = Texts.Get("diceWait", Player.throws), isForNow = true } or nil
 end
 
--- The way home is always there. It has a mark when something new waits there, also during the stages that follow, until he knows it.
+-- Marks the way home if something new waits there. The mark stays during the following stages, until the player has looked at it.
 local function showHome(screen, win)
   news = findNews() or Player.news and news and not news.isForNow and news
     or not win and not ResultStrip.change and not screen.hud.resultRoot.strengthenRoot.Active and findWeakest()
@@ -363,7 +361,7 @@ local function showHome(screen, win)
   screen:SetText("Result/Home/News/Text", news and news.text or "")
 end
 
--- Once for each battle's screen.
+-- Called once for each battle's screen.
 function BattleResult.Wire(screen)
   for i = 1, 3 do
     screen:OnClick("Result/Content/Stack/Hint/Way" .. i, function() goal = steps[i] end)
@@ -371,7 +369,7 @@ function BattleResult.Wire(screen)
   screen:Find("Result/Home", "Picture").SpriteName = ModeRules.Current.IsCampaign and "round.home" or "round.back"
   screen:OnClick("Result/Home", function()
     isGoingHome = ModeRules.Current.IsCampaign
-    -- It leads to whoever is named beside it.
+    -- The way home leads to what is named beside it.
     goal = screen:Find("Result/Home/News").Active and not news.isForNow and news or nil
   end)
   screen:OnClick("Result/Home/News", function() goal = news end)
@@ -379,7 +377,7 @@ function BattleResult.Wire(screen)
   screen:OnClick("Result/Content/Stack/Buttons/Button2", function() isLeaving = screen.hud.resultRoot.btns[3].Active end)
 end
 
--- The line below the prizes speaks of stars that have to land first. A card that was won says enough by itself.
+-- Shows the line below the prizes when the stars have landed, but not beside a card that was won.
 local function showTip(result)
   local tips = part(result, "Content/Stack/Tips", "Widget")
   tips.Alpha = 0
@@ -389,8 +387,8 @@ end
 -- From the middle of a line's picture to its first word.
 local BesideWords = 46
 
--- What came of a line-up that fought by itself, or of the player's own hand; else what happened, if that isn't the reason told below: the world's boss
--- has only a lesson there.
+-- Shows what the line-up, or the player's own hand, has achieved; else what happened, if that isn't the reason told below. For the world's boss, only a lesson
+-- is told there.
 local function showPlan(result, win)
   local icon, text
   if not GameData.battleSended then
@@ -412,7 +410,7 @@ local function showPlan(result, win)
   end
 end
 
--- He who has won, but not all that was asked, is paid for what he did: no crown for that. Where points are counted nobody is defeated.
+-- Shows the heading. A victory that missed what was asked has no crown; where points are counted, nobody is defeated.
 local function showHead(result, win, isPassed)
   local mode = Battles.Current()
   write(result, "Content/Win/Text", Texts.Get((mode.marks or not isPassed) and "wellFought" or hasWonAll() and "landsWon" or "victory"))
@@ -434,13 +432,13 @@ local function nameButtons(result, isPassed)
   part(result, "Content/Stack/Buttons/Button2", "Picture").SpriteName = canLeave and "btn.violet" or "btn.green"
 end
 
--- Of the first arena, whose own section tells only the place.
+-- The score of the first arena, whose own section tells only the place.
 local function scoreOf(answer)
   local values = { ["0"] = math.abs(answer.scoreDelta), ["2"] = answer.score + answer.scoreDelta }
   return "\n" .. LocalizationText(answer.scoreDelta < 0 and 1185 or 779):gsub("{(%d)}", values)
 end
 
--- What was reached, where there is more to say than that it was won.
+-- Tells what was reached, in modes that know more than victory and defeat.
 local function tellScore(result, win)
   local mode = Battles.Current()
   if ModeRules.Current.IsCampaign and win then
@@ -454,10 +452,10 @@ local function tellScore(result, win)
   elseif mode.mode == "hero" and win then
     local answer = Network.last.answer
     result.heroLabel.Text = result.heroLabel.Text .. scoreOf(answer)
-    -- Whoever climbs again was higher before.
+    -- These are the places won, not a new record: the player may have been higher before.
     write(result, "Content/Stack/Hero/New/Word", (LocalizationText(678):gsub("{0}", tostring(answer.rankRaise))))
   elseif ModeRules.Current.HasStars and win then
-    -- No feast comes again: nobody is asked for the stars that are missing.
+    -- A feast doesn't come again, so the missing stars aren't mentioned.
     local line = Rules.OfBoss("won") or ""
     result.starLabel.Text = BattleManager.Instance.starRemain == 3 and line .. "\n" .. result.starLabel.Text or line
   elseif mode.mode == "guildHunt" then
@@ -466,7 +464,7 @@ local function tellScore(result, win)
   end
 end
 
--- Where nothing was won, the reason stands in its place.
+-- Tells why the battle was lost, in place of the prizes.
 local function tellReason(result, win)
   if result.strengthenRoot.Active then
     write(result, "Content/Stack/Hint/Text", reason() or Texts.Get("whatHelps"))
@@ -482,7 +480,7 @@ local function tellReason(result, win)
   end
 end
 
--- Nobody has stopped who left by himself, or whose points were too few. Where a boss is, he is the opponent, whoever else has hit harder.
+-- Notes who has beaten the player: nobody, if he left by himself or had too few points. If there is a boss, it counts as the opponent, whoever has hit harder.
 local function noteVictor(screen, isPassed)
   if GameData.battleSended then
     return
@@ -492,7 +490,7 @@ local function noteVictor(screen, isPassed)
   Battles.Lost(Battles.Now(), victor and victor.unitName or nil)
 end
 
--- The sections are filled. An answer that comes late, while the next battle's screen opens, has nobody left to see it.
+-- Completes the result, whose sections are filled. A late answer may come when the battle's screen is gone.
 function Game.ShowResult(win)
   local screen = BattleHud.current
   if not screen then
@@ -523,7 +521,7 @@ function BattleResult.IsOpen()
   return BattleHud.current ~= nil and BattleHud.current.hud.resultRoot.SceneObject.ActiveInHierarchy
 end
 
--- From the result straight to whom a prize is enough for.
+-- Leaves the result for the page of a thing.
 function BattleResult.GoTo(step)
   goal = step
   BattleHud.current.hud.resultRoot:OnRaiseBtn1Click()
@@ -533,12 +531,12 @@ function BattleResult.IsGoingHome()
   return isGoingHome
 end
 
--- Where one always meets the same, nobody is next; but whoever has lost may try again.
+-- Whether a mode has another opponent after a victory.
 local function hasNext(row)
   return row.steps or row.isMatch or row.mode == "normal"
 end
 
--- Back in the town: to the step that was chosen, or to the next opponent; home for who left.
+-- Called when the player is back in the town: opens what he has chosen, or the card of the next battle; neither if he has had enough.
 function BattleResult.Leave(kind)
   if beaten then
     Battles.MeetOthers(beaten)
@@ -557,11 +555,11 @@ function BattleResult.Leave(kind)
   goal, news, isGoingHome, ResultStrip.isTaken = nil, nil, false, false
 end
 
--- Something new shines among what comes every time; green is what is enough for a step.
+-- The colours of a slot: of an ordinary prize and of a new thing; of its text, and of that text when an item is enough for a step.
 local Plain, New = Vector4(1, 1, 1, 1), Vector4(1, .86, .42, 1)
 local Use, Enough = Vector4(.36, .22, .15, 1), Vector4(.12, .48, .22, 1)
 
--- A prize with its name and what it is good for by now, where the slot has room for them. One that flies is a picture alone.
+-- Draws a prize with its name and its use, if the slot has room for them; with hidesTouch, as for one that flies, only the picture.
 function DrawItem(slot, item, hidesNumber, hidesTouch, depth)
   item.hotFixFunc = nil
   Util.GetComponent(slot, "", "GeneralItem"):ApplyInfo(item, hidesNumber, hidesTouch, depth)

@@ -1,4 +1,4 @@
--- What the land itself has to tell during a fight: a new chapter, how its boss is fought, and its news, mostly trouble.
+-- Calls out what the land has to tell during a fight: a new chapter, how its boss is fought, and news, mostly trouble.
 
 require "UI/BattleCalls"
 
@@ -6,7 +6,7 @@ BattleTale = {}
 
 local Wish, Danger, Now = BattlePeace.Wish, BattlePeace.Danger, BattlePeace.Now
 
--- Also where no wall is to be held. Without a battle it waits for the next boss.
+-- Returns the function that tells of chapters and of the boss, also in modes without a wall. Without a battle it waits for the next boss.
 function BattleTale.ChapterWatcher(calls)
   local chapter, hasMet = nil, false
   return function(battle)
@@ -30,10 +30,10 @@ function BattleTale.ChapterWatcher(calls)
   end
 end
 
--- A sound, a colour and a badge; and the news that are good.
+-- The sound, colour and badge of bad news, and of good news.
 local Trouble, Relief = { "wall_alarm", "red", "alert" }, { "card_won", "green", "heart" }
 
--- Whoever taps too soon hears so only when he knows what he waits for; until then the lesson itself is the answer.
+-- Whether news can be left out: a lesson is going to explain it, or it answers a tap that came before the player has seen what to wait for.
 local function isNeedless(news, hasShone)
   return BattleHints.WillTell(news.Text) or news.IsAnswer and not hasShone
 end

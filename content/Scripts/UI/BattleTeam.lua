@@ -1,20 +1,20 @@
--- While nine heroes fight alone: which side has more life left, what each of the own ones does, and in a word what becomes of the player's plan.
+-- The screen of a fight of nine heroes, who fight by themselves: which side has more life left, what each hero has done, and lines about the player's plan.
 
--- "fallen" is the number of the hero who fell first; false when nobody has seen it, as after a leap to the end.
+-- BattleTeam.fallen is the id of the hero who fell first; false if that isn't known, as after a skip to the end.
 BattleTeam = {}
 
 local Places = 9
 local Strip, Balance = "Team/Heroes", "Top/Balance"
 
--- A healer is worth what he heals.
+-- What a unit has done: its damage or its healing, whichever is more.
 local function done(unit)
   return math.max(unit.record.causeDamageTotal, unit.record.causeRecoverTotal)
 end
 
--- Units of the interface from one to the next, and more between two rows.
+-- The distance between two heroes in the strip, and the additional distance between two rows.
 local Beside, BetweenRows = 90, 12
 
--- Both sides' heroes, and on which of nine places each of them began.
+-- Returns the heroes of both sides, and by unit the place where it began.
 local function teams(battle)
   local own, foes, places = {}, {}, {}
   for i, unit in pairs(battle.heros) do
@@ -26,7 +26,7 @@ local function teams(battle)
   return own, foes, places
 end
 
--- The battle's rule, where it makes him stronger than others.
+-- The battle's rule, if it makes the unit stronger in this place.
 local function ruleOf(unit, place)
   local rule = Rules.Now()
   return Rules.GainOf(rule, unit.armyID, Plans.RowOf(place)) > 0 and GetTableData("RuleConfig", rule) or nil
@@ -55,13 +55,12 @@ local function those(units, isOne)
   return list
 end
 
--- Whoever left without falling has become somebody else.
+-- Whether a unit still belongs to its side: one that left without falling has become another one.
 local function isStillHimself(unit)
   return not unit.IsDead or unit.HP <= 0
 end
 
--- A side as it is by now: those who began, and whomever enemies have called since. Dolls and copies don't count, nor does whom
--- a hero calls.
+-- The units of a side: those who began, and those that enemies have called since. Phantoms, units without attack and what a hero calls don't count.
 local function gather(side, battle)
   local isIn, isMine, areHeroes = {}, side[1] and side[1].isMyCamp, side[1] and side[1].isHero
   for _, unit in ipairs(side) do
@@ -83,7 +82,7 @@ local function isHealer(unit)
   return GetTableData("HeroConfig", unit.armyID, "role") == "healer"
 end
 
--- What is left of a side, as a share of what it began with.
+-- The hit points that a side has left, as a share of the whole.
 local function left(units)
   local now, whole = 0, 0
   for _, unit in ipairs(units) do
@@ -92,7 +91,7 @@ local function left(units)
   return whole > 0 and now / whole or 0
 end
 
--- For each star of a victory: whether it would be won now, and what it still allows. Nil where there are none.
+-- By mode, for each star of a victory: whether it would be won now, and what it still allows. Modes without stars have no entry.
 local goals = {
   hard = function(fallen) return { { true }, { fallen < 2 }, { fallen < 1 } } end,
   peakHard = function(fallen, seconds)
@@ -107,7 +106,7 @@ local function showGoals(screen, battle, fallen)
   local find = goals[Battles.Current().mode]
   local stars = find and not battle.ended and find(fallen, BattleConst.HeroBattleTime - battle.battleRestTime)
   screen:Find("Goals").Active = stars ~= nil and stars ~= false
-  -- What has to be read doesn't lie on a stage's flags.
+  -- A plate behind the text, so that it can be read in front of a stage's flags.
   screen:Find("Goals/Plate").Active = stars and stars[1][2] ~= nil or false
   for i, star in ipairs(stars or {}) do
     screen:Find("Goals/Star" .. i, "Picture"):SetGray(not star[1], true)
@@ -115,12 +114,12 @@ local function showGoals(screen, battle, fallen)
   end
 end
 
--- A line stays so long before the next may come; a shorter time before somebody's fall. Whoever is below the first share needs help, and at the
--- second he has had it. Who is struck in front is told from this second on. The tide has turned when a side that had so much less of what is left
--- has so much more.
+-- Told: seconds for which a line stays before the next may come. Fallen: the same before a fall is told. Hurt: the share of life below which a hero needs help.
+-- Helped: the share at which he has had it. Early: seconds before the front row is judged. Turned: how far a side must be from half of all life for the tide to
+-- turn.
 local Told, Fallen, Hurt, Helped, Early, Turned = 4.5, 1.5, .3, .5, 8, .04
 
--- A line has the faces of those whom it names at its sides, in the cloth that they wear there, so that the eye finds them in the field.
+-- The width of a line, alone and between the faces of the heroes whom it names. Their colours are those of the field, so that the player finds them there.
 local LineAlone, LineBesideFaces = 810, 670
 
 local function showFace(screen, place, unit)
@@ -140,7 +139,7 @@ local function say(screen, line, who, whom)
   Screen.Replay(screen:Find("Team/Told"))
 end
 
--- Who has healed most since the last look.
+-- The hero who has healed most since the last update.
 local function healerOf(own, healed)
   local best, most
   for _, unit in ipairs(own) do
@@ -152,7 +151,7 @@ local function healerOf(own, healed)
   return best
 end
 
--- His third skill is his great one.
+-- The name of the third skill, a hero's greatest, while he casts it.
 local function greatSkillOf(unit)
   local cast, hero = unit.conjureSkillEffect, GetTableData("HeroConfig", unit.armyID)
   return cast and (cast.id == hero.skills[3].id or hero.awakened[3] and cast.id == hero.awakened[3].id) and cast.name
@@ -168,13 +167,13 @@ local function watchFirst(own)
   end
 end
 
--- Each kind of news comes once, and each great skill, but for who saves whom.
+-- What was told in this battle. Each kind of news and each great skill comes once, but every rescue is told.
 local function newTale()
   BattleTeam.fallen = nil
   return { hurt = {}, healed = {}, known = {}, down = {}, fellAt = {}, toldAt = 0, healers = 0 }
 end
 
--- By one deed, where only that is told.
+-- Sorts units by what they have done, or by a single value of their records.
 function BattleTeam.BestFirst(units, deed)
   local function worth(unit)
     return deed and unit.record[deed] or done(unit)
@@ -183,7 +182,7 @@ function BattleTeam.BestFirst(units, deed)
   return units
 end
 
--- Up to three by their names, the best first; of more, the best and how many.
+-- How many units are named, the best first. Of more, the text names the best and the number of the others.
 local Marks = 3
 
 local function nameThem(units, deed)
@@ -194,21 +193,21 @@ local function nameThem(units, deed)
   return #names > Marks and Texts.Get("and", names[1], #names - 1, #names) or Texts.List(names)
 end
 
--- Who of the other team stands, the best first, and their names.
+-- Returns the opponents who still stand, the best first, and their names.
 function BattleTeam.FoesLeft(battle)
   local _, foes = teams(battle)
   local left = BattleTeam.BestFirst(those(gather(foes, battle), isStanding))
   return left, #left > 0 and nameThem(left) or nil
 end
 
--- Who struck him down, if an enemy did.
+-- The enemy who brought a unit down, if it was one.
 local function fellerOf(unit)
   local fellers = unit.record.beKilledList
   local last = fellers.Count > 0 and fellers[fellers.Count - 1]
   return last and last.isMyCamp ~= unit.isMyCamp and last or nil
 end
 
--- Who of a side has fallen since the last look, the latest of them, and who has risen again.
+-- Returns the unit of a side that has fallen last since the last update, and one that has risen again.
 local function findFallen(tale, units)
   local fallen, back
   for _, unit in ipairs(units) do
@@ -222,22 +221,22 @@ local function findFallen(tale, units)
   return fallen, back
 end
 
--- Where both sides have the same hero, his name alone wouldn't tell whose he is.
+-- A text about two heroes. If both sides have the same hero, the names alone wouldn't tell them apart: then it is "ofTwins".
 local function tellOf(one, other, key, ofTwins)
   return Texts.Get(one.armyID == other.armyID and ofTwins or key, one.unitName, other.unitName)
 end
 
--- What happened to the own ones comes first. Answers the line, whom it names, and who of them has fallen or risen.
+-- News about falls, the player's own heroes first. Returns the line, the one or two units that it names, and the unit that has fallen or risen.
 local function findFall(tale, own, foes, champion)
   local lost, risen = findFallen(tale, own)
   local felled, back = findFallen(tale, foes)
-  -- In whose place another stands, he has only changed.
+  -- A unit that another one replaces has only changed.
   local before = tale.foes
   tale.foes = #those(foes, isStanding)
   felled = tale.foes < before and felled or nil
   local fallen = lost or felled
   back = risen or back
-  -- What a boss leaves behind, if one has to know how to answer it.
+  -- How a boss fights, or what it has left behind, is explained once.
   local rest = BattleManager.Instance.boss
   local way = rest and not tale.known[rest.armyID] and Parts.WhoIs(rest.armyID)
   local feller = fallen and fellerOf(fallen)
@@ -257,12 +256,12 @@ local function findFall(tale, own, foes, champion)
   end
 end
 
--- Whether the last line isn't true any more: who fell stands again, or who rose has fallen.
+-- Whether the last line is no longer true: the unit that fell stands again, or the one that rose has fallen.
 local function isOutdated(about)
   return about ~= nil and about.unit ~= nil and about.unit.IsDead ~= about.isDown
 end
 
--- The best of all thanks the battle's rule for what he does.
+-- Praises the best hero, if he is strong by the battle's rule.
 local function thankRule(once, places, best)
   local gain = best and BattleManager.Instance.BattleTime > Early and ruleOf(best, places[best])
   if gain then
@@ -270,7 +269,7 @@ local function thankRule(once, places, best)
   end
 end
 
--- The front row holds, or isn't made for it.
+-- Says that a guard holds the front row, or that a hero who doesn't belong there is badly hurt.
 local function judgeFront(once, unit)
   local role = GetTableData("HeroConfig", unit.armyID, "role")
   if role == "guard" and unit.HPPct < .8 then
@@ -280,7 +279,7 @@ local function judgeFront(once, unit)
   end
 end
 
--- Who was badly hurt and is well again has somebody to thank for it.
+-- Names the healer of a hero who was badly hurt and is well again. Judges the heroes in the front row.
 local function watchWounds(tale, news, once, own, places)
   for _, unit in ipairs(own) do
     if tale.hurt[unit] and unit.HPPct > Helped then
@@ -318,7 +317,7 @@ local function praiseSkill(tale, news, own)
   end
 end
 
--- Answers the line, and whom it names. The first news count; all of them look, since each compares with what it saw last.
+-- Returns a line and whom it names. The first news count, but all functions run, since each compares with what it saw last.
 local function findNews(tale, own, foes, places, best, share)
   local news = {}
   local function once(key, unit, ...)
@@ -333,7 +332,7 @@ local function findNews(tale, own, foes, places, best, share)
   return news.line, news.who, news.whom
 end
 
--- Answers who has done most.
+-- Updates the strip. Returns the hero who has done most.
 local function showAll(screen, own, places)
   local best
   for _, unit in ipairs(own) do
@@ -345,7 +344,7 @@ local function showAll(screen, own, places)
   return best
 end
 
--- Since when somebody lies there; who rises again may fall anew.
+-- Notes since when units are down. One that rises again may fall anew.
 local function noteFallen(tale, ...)
   for _, side in ipairs { ... } do
     for _, unit in ipairs(side) do
@@ -354,11 +353,11 @@ local function noteFallen(tale, ...)
   end
 end
 
--- Gives the own ones, in the order of the strip.
+-- Updates the screen. Returns the player's heroes and their places.
 local function refresh(screen, battle, tale)
   local own, foes, places = teams(battle)
   local best = showAll(screen, own, places)
-  -- A boss has a bar of his own.
+  -- Against a boss, who has a bar of his own, there is no balance.
   screen:Find(Balance).Active = #foes > 0
   if not tale.sides then
     tale.sides, tale.foes = { { table.unpack(own) }, foes }, #foes
@@ -390,7 +389,7 @@ local function refresh(screen, battle, tale)
   return own, places
 end
 
--- Sparks show where he fights.
+-- Says who a hero is, with sparks where he fights.
 local function tell(screen, unit)
   say(screen, Parts.WhoIs(unit.armyID) or unit.unitName, unit)
   if not unit.IsDead then
@@ -398,7 +397,7 @@ local function tell(screen, unit)
   end
 end
 
--- For so many seconds some of those whom the rule makes stronger wear its sign.
+-- Seconds for which heroes who gain by the rule wear its sign.
 local Marked = 6
 
 local function markThem(screen, units, icon)
@@ -422,7 +421,7 @@ local function markThem(screen, units, icon)
   end)
 end
 
--- Who fights for the player besides his nine: some floors of the tower send one.
+-- A hero who fights for the player but isn't one of his nine: some floors of the tower send one.
 local function guestOf(battle)
   local guest
   for _, unit in pairs(battle.unitList) do
@@ -432,7 +431,7 @@ local function guestOf(battle)
   return guest
 end
 
--- What a floor of the tower does by itself, when the rule has been read.
+-- Explains the law of the tower's floor, after the rule.
 local function tellLaw(screen, battle, tale)
   local law = Rules.LawNow()
   StartRoutine(function()
@@ -449,7 +448,7 @@ local function tellLaw(screen, battle, tale)
   end)
 end
 
--- As the fight begins, its sign on some whom its rule makes stronger.
+-- Marks some of the heroes who gain by the battle's rule, as the fight begins.
 local function markRule(screen, own, places)
   local rule = Rules.Now()
   local row = rule and GetTableData("RuleConfig", rule)
@@ -461,7 +460,7 @@ local function markRule(screen, own, places)
   end
 end
 
--- Among the player's lessons: that they fight by themselves.
+-- The lesson that the nine fight by themselves.
 local Lesson = 38
 
 local function begin(screen, battle, tale, own, places)
@@ -479,7 +478,7 @@ local function begin(screen, battle, tale, own, places)
   end)
 end
 
--- How much of something that their whole side did, or suffered, these have done, in percent.
+-- What these units have of a value of their whole side, in percent.
 local function shareOf(units, own, what, of)
   local part, whole = 0, 0
   for _, unit in ipairs(units) do
@@ -491,11 +490,11 @@ local function shareOf(units, own, what, of)
   return math.min(100, math.floor(100 * part / math.max(1, whole) + .5))
 end
 
--- Of these the greatest is told; of healers what they healed, measured by the wounds that there were: they may be the only ones.
+-- The values of which the greatest is told. Healing is measured by the damage taken: these healers may be the only ones.
 local deeds = { { what = "causeDamageTotal", text = "planDealt" }, { what = "getDamageTotal", text = "planTook" } }
 local healing = { { what = "causeRecoverTotal", of = "getDamageTotal", text = "planHealed" } }
 
--- How many heroes' whole lives these have healed.
+-- The healing of these units, counted in whole lives of a hero.
 local function livesHealed(units, own)
   local healed, life = 0, 0
   for _, unit in ipairs(units) do
@@ -507,24 +506,24 @@ local function livesHealed(units, own)
   return math.floor(healed / math.max(1, life) + .5)
 end
 
--- Who of the own ones doesn't stand any more as the battle ends, by their names; nil when all do.
+-- The names of the player's heroes who have fallen when the battle ends; nil if none has.
 function BattleTeam.Lost()
   local own = teams(BattleManager.Instance)
   local lost = those(own, function(unit) return unit.IsDead end)
   return #lost > 0 and nameThem(lost) or nil
 end
 
--- From this share of the blows on, the front row has done what it stands there for.
+-- The percentage of all damage taken from which on the front row has done its duty.
 local Held = 35
 
--- After a fight of nine, as a picture and a line: what came of the player's choice. The battle's rule comes first, then the elements, then who stood in
--- front, or who was struck in their stead.
+-- Returns an icon and a line about what the player's plan has achieved. The battle's rule comes first, then the elements, then the front row, or the hero who
+-- was hit in its stead.
 function BattleTeam.Verdict(win)
   local task = BattleTeam.task
   if not task then
     return nil
   elseif not win and BattleTeam.fallen and not Plans.Change(Player.nine, task) then
-    -- The plan was as good as it can be.
+    -- The line-up couldn't be better: only levels help.
     return "icon:up/red/hex", Texts.Get("raiseFallen", GetTableData("HeroConfig", BattleTeam.fallen, "name"))
   end
   local own, _, places = teams(BattleManager.Instance)
@@ -559,10 +558,10 @@ function BattleTeam.Verdict(win)
   return "icon:shield/blue/round", Texts.Get("planPassed", own[1].unitName, shareOf({ own[1] }, own, "getDamageTotal"))
 end
 
--- Units of the interface from one stop to the next; a tower is climbed at the right edge.
+-- How many stops of the way are shown, their distance, and how far a tower's are from the right edge.
 local Stops, Far, FromEdge = 4, 92, 70
 
--- The way of many battles on which this one lies, until it begins: along the top, or up a tower.
+-- Shows where this step lies on the way of a mode, until the fight begins: along the top, or up a tower.
 function BattleTeam.ShowWay(screen)
   local row = Battles.Current()
   local now, isTower = row.steps and row.team == "nine" and Battles.Step(Battles.Now()), row.mode == "godTower"
@@ -580,7 +579,7 @@ function BattleTeam.ShowWay(screen)
     screen:Find(stop).Transform.LocalPosition = isTower and Vector3(edge, far - Stops / 2 * Far, 0) or Vector3(far, 0, 0)
     screen:Find(stop).Transform.LocalScale = number == now and Vector3(1.35, 1.35, 1) or Vector3(1, 1, 1)
   end
-  -- What is at stake; in a recording there is nothing to win.
+  -- What can be won; a replay pays nothing.
   local prizes = GameData.battleSended and {} or Battles.Prizes(Battles.Now())
   screen:Find("Journey/Prize").Active = #prizes > 0
   if #prizes > 0 then
@@ -593,11 +592,11 @@ function BattleTeam.ShowWay(screen)
   screen:Find("Journey/Line").Transform.LocalPosition = isTower and Vector3(edge, -Stops / 2 * Far, 0) or Vector3(0, 0, 0)
 end
 
--- Seconds from one look to the next.
+-- Seconds between two updates.
 local Look = .25
 
 function BattleTeam.Wire(screen)
-  -- After a victory the next step has another.
+  -- Kept for the result: after a victory, the next step has another task.
   BattleTeam.task = Plans.Of(Battles.Now())
   local strip, own, places, tale, _ = screen:Find("Team"), {}, {}, newTale()
   for place = 1, Places do
@@ -613,7 +612,7 @@ function BattleTeam.Wire(screen)
     while not strip.IsDestroyed do
       local battle = BattleManager.Instance
       if strip.Active and battle and battle.started then
-        -- From now on one looks at the fight.
+        -- The fight has begun: the way is hidden.
         screen:Find("Journey").Active = false
         own, places = refresh(screen, battle, tale)
         if not tale.isBegun then
@@ -621,7 +620,7 @@ function BattleTeam.Wire(screen)
           begin(screen, battle, tale, own, places)
         end
       elseif strip.Active and battle and battle.heros then
-        -- They wait there already.
+        -- The heroes wait in their places before the fight begins.
         own, _, places = teams(battle)
         showAll(screen, own, places)
       end

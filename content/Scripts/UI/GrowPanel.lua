@@ -1,12 +1,12 @@
--- The screen of every house: what the player has and hasn't yet, one thing in detail, to raise it and to take it along; on further tabs the
--- places that such things can take.
+-- The page of each way: what the player has and hasn't yet, and one thing in detail, with buttons to raise it and to use it. Further tabs show the places that
+-- such things can take.
 
 require "Logic/Growth"
 require "Logic/Parts"
 
 local Panel = Screen.Define("GrowPanel")
 
--- Height of the lower leaf: beside the other leaf it is as high as that one.
+-- The height of the list's leaf: beside the other leaf it is as high as that one.
 local Whole, Half = 890, 570
 local Columns, CellWidth = 5, 190
 local Tabs, TabsWidth, Field, AroundField = 5, 984, "Leaves/All/Spots/Field", 168
@@ -33,7 +33,7 @@ function Panel:Show(args)
   self:Turn(args.tab or 1)
 end
 
--- Columns of a list, and how much larger its things are: a few of them fill it, too.
+-- Returns the columns of a list, and the scale of its entries: a few large ones fill it, too.
 local function layOut(count)
   local isWide = Leaves.AreSideBySide
   if count < Columns then
@@ -44,7 +44,7 @@ local function layOut(count)
   return Columns, 1
 end
 
--- From the list's first row to its last one, as a share.
+-- Where the chosen thing's row is, from 0 for the first row to 1 for the last.
 function Panel:RowOfChosen()
   local columns = layOut(#self.things)
   for i, one in ipairs(self.things) do
@@ -55,7 +55,7 @@ function Panel:RowOfChosen()
   return 0
 end
 
--- What was chosen stays chosen among things of its kind.
+-- Opens a tab. The chosen thing stays chosen among things of the same kind.
 function Panel:Turn(tab)
   local page = Growth.tabs[self.way][tab]
   if self.kind and self.kind ~= page.kind then
@@ -64,7 +64,7 @@ function Panel:Turn(tab)
   self.chosen = self.chosen or page.house
   self.tab, self.kind, self.layout, self.held = tab, page.kind, page.spots, nil
   self:Refresh()
-  -- The list takes its size in the next frame.
+  -- The list gets its size in the next frame.
   StartRoutine(function()
     coroutine.yield(0)
     local window = self:Find("Leaves/All/List/Window", "ScrollView")
@@ -97,7 +97,7 @@ function Panel:Refresh()
   end
 end
 
--- The dot on a way goes on to the tab that has what waits there.
+-- Shows the tabs. "called" is the tab where the next thing waits: it has a dot, like the way's button.
 function Panel:ShowTabs(called)
   local places, count = {}, 0
   for i, page in ipairs(Growth.tabs[self.way]) do
@@ -154,7 +154,7 @@ function Panel:ShowEntry(i, one)
   part("Name", "Label").Text = one.name
   part("Level", "Label").Text = one.mark or one.thing and Texts.Get("lv", one.thing.level) or one.shards and one.shards .. "/30" or ""
   Util.Child(entry, "Chosen").Active = one.id == self.chosen
-  -- Whoever only comes where nine fight has a grey sign, and none before such battles are open.
+  -- A hero who only fights among the nine has a grey sign, and none before such battles are open.
   local isUsed = one.thing ~= nil and self.kind.slot ~= nil and (one.place or one.behind or one.isForNine or nil) ~= nil
   Util.Child(entry, "Used").Active = isUsed and (not one.isForNine or Battles.IsOpen(Battles.numbers.hard))
   part("Used", "Picture"):SetGray(one.isForNine == true, true)
@@ -174,7 +174,7 @@ function Panel:Choose(id)
   end
 end
 
--- Whoever is held can be put down on any place; else one drags from place to place.
+-- Shows the places. A thing that is held can be put on any place by a tap; else the player drags from place to place.
 function Panel:ShowSpots()
   if self.layout ~= Spots.guards then
     Parts.Ground(self, Field, Battles.Foe(1))
@@ -192,7 +192,7 @@ function Panel:ShowSpots()
   end
 end
 
--- Somebody held takes the place; else who stands there is the one above.
+-- A tap on a place: the held thing takes it; else the thing that is there is shown above.
 function Panel:Tap(i)
   if self.held and not Spots.Fits(self.layout, self.held, i) then
     self:SetText("Leaves/All/Spots/Hint", Texts.Get("needsAim", self.one.name))
@@ -223,20 +223,20 @@ function Panel:ShowOne(one)
   self:Find("Leaves/One/Light", "Picture").SpriteName = "niche." .. one.colour
   local facts, abilities = self.kind.Facts(one), self.kind.Abilities(one)
   self.facts = facts
-  -- A house tells before it stands what it will do.
+  -- A building shows what it will do before it stands.
   local grows = thing ~= nil and (thing.needs or 0) >= 0 or one.building ~= nil
   for i = 1, 3 do
     self:ShowFact("Leaves/One/Facts/Fact" .. i, facts[i], grows)
     self:ShowAbility("Leaves/One/Abilities/Ability" .. i, abilities[i])
   end
-  -- What can do only one thing needs no list of it.
+  -- A single ability is shown as text, without a list.
   self:Find("Leaves/One/Abilities").Active = #abilities > 1
   self:SetText("Leaves/One/Does", #abilities == 1 and abilities[1].text or "")
   self:ShowPrice(self.kind.Price(one))
   self:ShowUse(one)
 end
 
--- What stands around a house shall not make it smaller.
+-- The size of a building's picture, without and with decorations, which must not make the building smaller.
 local Icon, Adorned = 330, 420
 
 function Panel:ShowIcon(one)
@@ -251,7 +251,7 @@ function Panel:ShowFact(path, fact, grows)
     self:Find(path .. "/Icon", "Picture").SpriteName = fact.icon
     self:SetText(path .. "/Name", fact.name)
     local now, next = Kinds.Short(fact.now), grows and Kinds.Short(fact.next) or ""
-    -- One that grows by less than one reads stays as it is.
+    -- A gain that is too small to change the number isn't shown.
     next = next ~= now and next or ""
     self:SetText(path .. "/Now", now)
     self:Find(path .. "/Arrow").Active = next ~= ""
@@ -295,7 +295,7 @@ end
 -- What the button says of a thing in its place, and of one that has none.
 local uses = { formation = { "inTeam", "intoTeam" }, hand = { "inHand", "intoHand" }, beside = { "atSide", "toSide" } }
 
--- What lies in the only place that a thing fits, and would make room for it.
+-- The name of the thing that would make room for this one, if there is only one place for it.
 function Panel:InPlaceOf(one)
   for _, other in ipairs(one.fitsOnly and not one.place and self.things or {}) do
     if other.place == one.fitsOnly then
@@ -304,12 +304,12 @@ function Panel:InPlaceOf(one)
   end
 end
 
--- Among all houses, the one in which dice wait.
+-- Whether this is the house of dice among all buildings, and throws are left.
 function Panel:IsForDice(one)
   return self.kind == Kinds.buildings and self.way == Growth.TownWay and one.id == Houses.Dice and Player.throws > 0
 end
 
--- Where it stands, or how to take it along.
+-- The button says where a thing is used, or how to use it.
 function Panel:ShowUse(one)
   local place, button = self.kind.slot == "formation" and Spots.fromLeft[one.place] or one.place or one.behind, "Leaves/One/Use"
   self:Find(button).Active = (self.kind.slot ~= nil or self:IsForDice(one)) and one.thing ~= nil
@@ -321,7 +321,7 @@ function Panel:ShowUse(one)
 end
 
 function Panel:Raise()
-  -- A second tap would be for the level after this one, whose price he hasn't read.
+  -- A second tap would be for the next level, whose price the player hasn't read.
   if self.isClosing or self:IsBuilding() then
     return
   end
@@ -338,7 +338,7 @@ end
 -- Seconds for which a raised hero jumps.
 local Joy = 1.6
 
--- The server has raised something or put it elsewhere: it shows. Who has grown is glad.
+-- Called when the server has raised something or put it elsewhere. Who was raised cheers.
 function Panel:Grown(list, id)
   local icon, facts = self.one.icon, self.facts
   self:Refresh()
@@ -360,14 +360,14 @@ function Panel:Grown(list, id)
   self:PopFacts()
 end
 
--- Strokes of the hammer, as one hears them, and seconds between two; then the scaffold falls.
+-- The strokes of the hammer in the sound, the seconds between two, and the seconds in which the scaffold falls.
 local Strokes, Stroke, Fall = 4, .145, .45
 
 function Panel:IsBuilding()
   return Clock.Now - self.builtAt < Strokes * Stroke
 end
 
--- Behind a scaffold it is still the house that it was. Then that falls, the house hops, and one sees what is new and reads what it brings.
+-- Builds a level: the house is behind a scaffold and looks as before. Then the scaffold falls, the house jumps, and its new look and gains are shown.
 function Panel:Build(before, facts)
   local one, sign = self.one, "Leaves/One/Sign/"
   self.builtAt = Clock.Now
@@ -397,7 +397,7 @@ function Panel:Build(before, facts)
       PositionTween.Begin(side, Fall, place + Vector3(i == 1 and -150 or 150, -150, 0))
       AlphaTween.Begin(side, Fall, 0)
     end
-    -- He may look at another one by now.
+    -- The player may have chosen another building by now.
     if self.one ~= one then
       return
     end
@@ -417,7 +417,7 @@ function Panel:Build(before, facts)
   end)
 end
 
--- What the last level has brought: for all, and for those whom the player knows.
+-- What the last level has brought: the lift itself, and the examples for it.
 function Panel:Gained(before)
   local gains = {}
   for i, fact in ipairs(self.facts) do
@@ -443,7 +443,7 @@ function Panel:PopFacts()
   end
 end
 
--- What has only one place goes there; else the player says where.
+-- Puts a thing in its place if there is only one; else the player chooses the place.
 function Panel:Use()
   local one = self.one
   if self:IsForDice(one) then

@@ -1,8 +1,8 @@
--- The title: a name, and in.
+-- The title screen, on which the player enters his name.
 
 local Panel = Screen.Define("LoginPanel")
 
--- Whoever has never written a name finds one in the field, the same in every language: he can go in with it, or touch it and write his own.
+-- The name in the field before a player has written one, the same in every language. He can keep it, or tap the field and write his own.
 local Nobody = "Quill"
 
 function Panel:Wire()
@@ -28,7 +28,7 @@ end
 function Panel:Enter()
   local name = Network.CleanName(self.input.Value)
   if name == "" then
-    -- His progress is under his name: an empty field doesn't begin anew.
+    -- An empty field means the last name: the player's progress is saved under it.
     name = Preferences.GetString(Network.NameKey, Nobody)
   end
   Preferences.Set(Network.NameKey, name)
@@ -36,6 +36,6 @@ function Panel:Enter()
   Network.Login(name)
 end
 
--- There is nothing behind the title.
+-- Escape does nothing at the title.
 function Panel:Back()
 end

@@ -1,4 +1,4 @@
--- Over the town: the next stage of the campaign, the other battles in their groups, the ways to grow, and the one thing to do next.
+-- The main screen, over the town: the next stage of the campaign, the other modes in their groups, the ways to grow, and the one thing to do next.
 
 require "Logic/Battles"
 require "Logic/Growth"
@@ -6,29 +6,29 @@ require "Logic/Parts"
 
 local Panel = Screen.Define("MainPanel")
 
--- Heights of the lower leaf: with the groups alone, and what a battle and the way back add.
+-- The stages of a land. Heights of the lower leaf: with the groups alone, and what each battle and the way back add.
 local Stages, Groups, Row, Back = 10, 196, 146, 100
 
--- Of all groups together.
+-- The width of all groups together.
 local GroupsWidth = 1008
 
--- Of the lessons: who the player is.
+-- The lesson that tells the player who he is.
 local Welcome = 30
 
--- So soon after a screen has closed, a tap was still for it.
+-- For these seconds after a screen has closed, a tap was still meant for it.
 local SecondTap = .6
 
--- Seconds in which one looks at who has been raised here.
+-- Seconds for which a thing that was raised here is shown.
 local Cheered = 1
 
--- Seconds until a screen lies over this one.
+-- Seconds until a new screen covers this one.
 local Covered = .25
 
--- Seconds in which the leaves make way for the town, and how far they sink meanwhile.
+-- Seconds in which the leaves make way for the town, and how far they sink in that time.
 local Parting, Sink = .22, 110
 
 function Panel:Wire()
-  -- A card's sign to close it lies in the same corner, and a result's way home: a second tap on those isn't meant for the settings.
+  -- The button that closes a card and a result's way home are in the same corner: a second tap on them must not open the settings.
   self:OnClick("Top/Settings", function()
     if Clock.Now - Screen.closedAt > SecondTap then
       Screen.Open("SettingPanel")
@@ -36,7 +36,7 @@ function Panel:Wire()
   end)
   self:OnClick("Leaves/Next/Go", function() Screen.Open("BattleCard", { battle = 1 }) end)
   self:Find("Leaves", "Leaves").OnTurned:Set(function() self:CloseGroup() end)
-  -- It stands at a wide window's edge, wherever that is now.
+  -- In a wide window, the strip is at the window's edge and moves with it.
   local width = UIRoot.ScreenSize.X
   Screen.Watch(self:Find("Call"), .1, function()
     if width ~= UIRoot.ScreenSize.X then
@@ -69,7 +69,7 @@ function Panel:Wire()
   end
 end
 
--- Who comes from another battle finds the list from which he chose it.
+-- After a battle of another mode, "args" names the group from which it was chosen.
 function Panel:Show(args)
   self.group = args and args.group
   Parts.Head(self)
@@ -108,7 +108,7 @@ function Panel:SlideCall()
   PositionTween.Begin(call, .35, place).EasesInOut = true
 end
 
--- A new player sees his town, from the wall to the hall, before all that can be done there.
+-- Shows a new player his town, from the wall to the hall, before everything that can be done there.
 function Panel:Greet()
   local card = "Welcome/Leaves/Card/Front/"
   self:SetText(card .. "Name", Texts.Get("commanderName", Util.AsWritten(Player.name)))
@@ -117,7 +117,7 @@ function Panel:Greet()
   Town.Pass()
 end
 
--- To his first battle. The greeting stays until the battle's card covers it.
+-- Leads a new player to his first battle. The greeting stays until the battle's card covers it.
 function Panel:GoOn()
   if Screen.Top() ~= self then
     return
@@ -138,7 +138,7 @@ local function fade(leaf, alpha, seconds)
   AlphaTween.Begin(leaf.SceneObject, seconds, alpha)
 end
 
--- The player himself has gone into the town: what lay before it glides away, and a tap is for the town at once.
+-- The player goes into the town: the leaves before it glide away, and taps count for the town at once.
 function Panel:LetGo()
   local leaves, parting = self:Find("Leaves"), {}
   self.parting = parting
@@ -156,7 +156,7 @@ function Panel:LetGo()
   end)
 end
 
--- They are whole again, wherever they were on their way.
+-- Puts the leaves back in place, wherever they were on their way.
 function Panel:Gather()
   if self.parting then
     self.parting = nil
@@ -168,7 +168,7 @@ function Panel:Gather()
   end
 end
 
--- The town alone, to walk along its street.
+-- Shows the town alone, where the player can walk along the street, or the leaves before it.
 function Panel:ShowTown(isAlone)
   self:Gather()
   if self.isInTown and not isAlone then
@@ -183,7 +183,7 @@ function Panel:ShowTown(isAlone)
   self:ShowCall()
 end
 
--- In a wide window it stands above the groups; in a tall one an open group needs the room.
+-- Shows the one thing to do next: in a wide window above the groups; in a tall one, only while no group is open.
 function Panel:ShowCall()
   local isShown = self.call ~= nil and not self.isInTown and (self:IsWide() or not self.group)
   self:Find("Call/Row").Active = isShown
@@ -192,7 +192,7 @@ function Panel:ShowCall()
   end
 end
 
--- One that was won can be fought again. Nobody skips a stage.
+-- Chooses a stage that was won, or the next one. No stage can be skipped.
 function Panel:Choose(small, difficulty)
   if Battles.IsWon(small - 1, difficulty) then
     Battles.Choose(small, difficulty)
@@ -200,7 +200,7 @@ function Panel:Choose(small, difficulty)
   end
 end
 
--- To a land that was won: to the first stage there that still has stars to give. Before the first land of a harder way lies the last one of the way before.
+-- Goes to the land before or after this one: to its first stage that lacks stars. The last land of a difficulty lies before the first one of the next.
 function Panel:Turn(way)
   local land = Battles.LandOf(Battles.Stage()) + way
   local difficulty, big = Battles.WayTo(land)
@@ -241,7 +241,7 @@ function Panel:ShowStage()
   self:ShowChest()
 end
 
--- The next chest of the land: how far it is and what it holds, or that it waits.
+-- Shows the next chest of the land: how many stars it needs and what it holds, or that it can be opened.
 function Panel:ShowChest()
   local stage = Battles.Stage()
   local chest, isReady, won, isEmpty = Battles.ChestOf(stage.difficulty, stage.big)
@@ -258,7 +258,7 @@ function Panel:ShowChest()
   end
 end
 
--- One that isn't ready shows what it holds.
+-- Opens the chest, or shows what a closed one holds.
 function Panel:OpenChest()
   local stage = Battles.Stage()
   if self.isReady then
@@ -269,7 +269,7 @@ function Panel:OpenChest()
   end
 end
 
--- Something was given or raised while this screen lay open.
+-- Called when something was given or raised while this screen is open.
 function Panel:Grown(list, id)
   local call = self.call
   self:Show { group = self.group, isInTown = self.isInTown }
@@ -278,7 +278,7 @@ function Panel:Grown(list, id)
   end
 end
 
--- Whom the player has raised here is seen at his new level, before the next one comes.
+-- Shows what the player has raised here, with its new level, before the next thing to do appears.
 function Panel:Cheer(raised)
   local row, level = "Call/Row", Player.Own(Growth.kinds[raised.way].list, raised.id).level
   Parts.Gain(self, row, { icon = raised.icon, rarity = raised.rarity, name = raised.name, text = Texts.Get("level", level) .. "!\n" .. raised.gain })
@@ -295,7 +295,7 @@ function Panel:Cheer(raised)
   end)
 end
 
--- In a wide window one is always open.
+-- In a wide window one group is always open.
 function Panel:ToggleGroup(i)
   self.group = (self.group ~= i or self:IsWide()) and i or nil
   self:ShowGroups()
@@ -306,11 +306,11 @@ function Panel:CloseGroup()
   self:ShowGroups()
 end
 
--- A wide window has room for both leaves; in a tall one the open group covers the next stage.
+-- Shows the groups. A wide window has room for both leaves; in a tall one the open group covers the next stage.
 function Panel:ShowGroups()
   local isWide = self:IsWide()
   local open = self.group or isWide and 1
-  -- The way on lies behind an open group.
+  -- The open group covers the next stage, so it has a button that leads back.
   local hasBack = open and not isWide or false
   self.group = open or nil
   self:Find("Leaves/Next").Active = isWide or not open

@@ -1,14 +1,14 @@
--- What was in a chest, or will be in one that is still closed; or somebody new, in person.
+-- Shows what was in a chest, what a closed chest holds, or a hero who has joined.
 
 require "Logic/Parts"
 
 local Panel = Screen.Define("PrizePanel")
 
--- How high a row is, and the leaf around them; seconds until the first one comes, and between two.
+-- The number of rows, the height of a row and of the panel around them; seconds until the first row comes, and between two.
 local Rows, RowHeight, Around, Opens, RowPause = 5, 130, 306, .6, .35
 local sounds = { heroes = "hero_won", cards = "card_won" }
 
--- What is new comes first.
+-- The rows for a list of items. New things come first.
 local function rowsOf(items)
   local rows = {}
   for _, item in ipairs(items) do
@@ -39,7 +39,7 @@ function Panel:Show(args)
   self:FlyIn(rowsOf(args.items))
 end
 
--- One after the other, each with its sound. The leaf is as high as they need.
+-- The rows fly in one after the other, each with its sound. The panel is as high as they need.
 function Panel:FlyIn(rows)
   self.rows = rows
   self:Find("Leaves/Gains", "Widget").Height = Around + RowHeight * math.max(1, math.min(Rows, #rows))

@@ -1,12 +1,12 @@
--- The strip below a battle's result: a card that was won, or the change of the nine's line-up that helps most. Its button does it.
+-- The strip below a battle's result: a card that was won, or the change in the line-up of nine that helps most. Its button makes the change.
 
 -- "card" and "change" are what it shows, "isTaken" whether the player has taken the change.
 ResultStrip = {}
 
--- Below the way on, with air between them, where the hand lies during the battle; and how fast it comes there.
+-- The height of the strip, below the buttons, where the hand is during the battle; and the seconds in which it flies in.
 local Place, Flight = -846, .3
 
--- A victory of nine is worth so many stars.
+-- The stars of a victory without any loss.
 local Stars = 3
 
 local function flyIn(screen)
@@ -16,7 +16,7 @@ local function flyIn(screen)
   PositionTween.Begin(strip, Flight, Vector3(0, Place, 0)).EasesInOut = true
 end
 
--- What a card that was won does, and which card of the hand it could replace: a tap swaps them, and swaps them back. Some have taken a free place.
+-- Shows a card that was won and what it does. The button swaps it with a card of the hand, and back; some cards have taken a free place and have none.
 function ResultStrip.ShowCard(screen)
   local card = ResultStrip.card
   if card then
@@ -30,7 +30,7 @@ function ResultStrip.ShowCard(screen)
   end
 end
 
--- What would have helped against just these; after a victory that lacks stars, what helps against the next.
+-- The change that would have helped against these opponents; after a victory that lacks stars, the one that helps against the next.
 local function findChange(isPassed)
   local isFlawless = isPassed and (Network.last and Network.last.report.stars or Stars) >= Stars
   local task = not isFlawless and not GameData.battleSended and Plans.Of(Battles.Now())
@@ -46,7 +46,7 @@ local function showChange(screen, change, task)
   screen:Find("Result/Card/Row/Go", "Picture").SpriteName = "btn.green"
 end
 
--- A card comes when the stars have been counted.
+-- Shows the strip. A card comes when the stars have been counted.
 function ResultStrip.Show(screen, result, items, isPassed)
   ResultStrip.card, ResultStrip.change, ResultStrip.isTaken = nil, nil, false
   screen:Find("Result/Card").Active = false

@@ -1,4 +1,4 @@
--- Below a battle's result: who has decided it, with those who stand beside him.
+-- Shows the unit that decided the battle below its result, and others beside it.
 
 ResultWho = {}
 
@@ -6,21 +6,21 @@ local function part(result, path, class)
   return Screen.Part(result.SceneObject, path, class)
 end
 
--- Of the floor below the result, of a strip that lies there, and of the tallest figures, in the interface's units.
+-- In units of the interface: the floor below the result, the floor on top of the strip, and the height of the tallest figures.
 local Floor, OnStrip, Tall = -880, -724, 800
 
--- How large those are who stand beside the one who decided it.
+-- The size of the figures beside the one in the middle.
 local Beside = 7.5
 
--- Where a long result leaves less room than this share of their size below its buttons, they stand at both sides of its crown or broken shield, above all words.
+-- If less than this share of their height is free below a long result, the figures stand at both sides of its crown or broken shield, above all texts.
 local Least, AboveWords, SizeThere, Aside = .5, 424, .42, 385
 
--- In the cloth that he fought in.
+-- A unit's figure, in the colours that it wore in the fight.
 local function figureOf(unit)
   return Parts.Unit(unit.armyID).figure .. (unit.IsTwin and FigureRenderer.Twin or "")
 end
 
--- Of a side's heroes those who still stand, the best first. Whoever falls with the last blow has no life left.
+-- The heroes of a side who still stand, the best first. One who falls with the last blow has no hit points left.
 local function standing(battle, isMine)
   local units = {}
   for _, hero in pairs(battle.heros) do
@@ -31,7 +31,7 @@ local function standing(battle, isMine)
   return BattleTeam.BestFirst(units)
 end
 
--- The next best; beside a commander without heroes, the fairies that he brought.
+-- The figures beside a unit: the next best heroes, or the fairies of a commander without heroes.
 local function companions(battle, who)
   local figures = {}
   for _, unit in ipairs(standing(battle, who.isMyCamp)) do
@@ -43,7 +43,7 @@ local function companions(battle, who)
   return figures
 end
 
--- Of whoever has struck and still fights.
+-- The enemy who has dealt most damage and still stands.
 local function strongestLeft(battle)
   local foes = {}
   for _, unit in pairs(battle.unitList) do
@@ -63,8 +63,8 @@ local function pose(result, name, figure, mood)
   end
 end
 
--- Who decided it stands below: the best of the own side celebrates, unless it wasn't enough, and the strongest enemy gloats; neither if he has fallen himself.
--- A campaign's result needs the room itself. A boss may have left others behind who went on.
+-- Shows who decided the battle: after a victory the best unit of the player's side, who only celebrates if the goal was reached; after a defeat the strongest
+-- enemy. If that one has fallen, another takes its place. A campaign's result has no room for figures.
 function ResultWho.Show(result, win, isPassed)
   local battle = BattleManager.Instance
   local best, who = battle:GetDamageMaker(win), nil
@@ -85,7 +85,7 @@ function ResultWho.Show(result, win, isPassed)
     pose(result, "Figure", figureOf(who), mood)
     pose(result, "Left", others[1], mood)
     pose(result, "Right", others[2], mood)
-    -- The sections find their places in the next frames. What is left below the buttons is his; in a wide window, below the mark and its stars.
+    -- The sections find their places in the next frames. The figures get the room below the buttons; in a wide window, that below the crown and its stars.
     StartRoutine(function()
       coroutine.yield(.1)
       local last, half = result.btnRoot.SceneObject, 65

@@ -1,4 +1,4 @@
--- Language, sounds, the picture, and the way back to the title.
+-- The settings: name, language, sounds, display, and the way back to the title.
 
 local Panel = Screen.Define("SettingPanel")
 
@@ -7,7 +7,7 @@ local languages = {
   { "KO", Lang.KO, "한국어" }, { "RU", Lang.RU, "Русский" }, { "TR", Lang.TR, "Türkçe" },
 }
 
--- Everything begins anew: the player should know, in the language that he has just chosen.
+-- Asks before the game restarts, in the language that the player has just chosen.
 local function ask(act, language)
   local box, now, isAtStake = GeneralPopUpPanel.Instance, AppConst.lang, BattleHud.IsAtStake()
   AppConst.lang = language or now
@@ -45,7 +45,7 @@ end
 function Panel:Show()
   self:SetText("Window/Ribbon/Title", Texts.Get("settings"))
   self:SetText("NameText", Texts.Get("yourName"))
-  -- Before he is in, he is at the title, which asks for his name.
+  -- Before the login, the title screen asks for the name.
   for _, name in ipairs { "Name", "NameText", "Restart" } do
     self:Find(name).Active = Network.isIn == true
   end
@@ -72,7 +72,7 @@ function Panel:Show()
   end)
 end
 
--- He has it when the server says so.
+-- Sends the new name to the server, which has to accept it.
 function Panel:TakeName()
   local name = Network.CleanName(self.input.Value)
   if Network.isIn and name ~= "" and name ~= Player.name then
@@ -84,13 +84,13 @@ function Panel:Grown()
   self.input.Value = Player.name
 end
 
--- By Escape he keeps his name, whatever he has begun to write.
+-- Escape discards a name that the player has begun to write.
 function Panel:Back()
   self.input.Value = Player.name
   self:Close()
 end
 
--- Whichever way he leaves, the screen below shows his name.
+-- Sends the name, and updates it on the screen below.
 function Panel:Close()
   self:TakeName()
   Screen.Close(self)
