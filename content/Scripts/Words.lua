@@ -1,5 +1,5 @@
 -- Names and descriptions: English, as their rows have it | Japanese | Korean | Russian | Turkish.
--- A number and its seconds, "8 сек.", have the space between them at which no line ends.
+-- Between a number and its unit, as in "8 сек.", is a no-break space.
 
 return [[
 Shot | 弾 | 탄환 | Выстрел | Atış

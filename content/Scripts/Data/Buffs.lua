@@ -1,6 +1,7 @@
--- Buffs. Most get their values and their time from the skill that gives them; what stands here is what they do, and both for when none is given.
--- A line: kind (+ good, - bad, = neither), seconds (-1 without end), most layers (0 for any number) | effects with their values | numbers.
--- Only what doesn't grow with its layers can have any number of them. A mark does nothing with its value. 1032741 has three, as its skill gives it the values of a curse.
+-- Buffs: what each one does. The values and the time only count if the skill that gives the buff has none of its own, as most do.
+-- A line: kind (+ good, - bad, = neither), seconds (-1 without end), most layers (0 for any number) | effects with their values | ids.
+-- Only effects that don't grow with their layers can have any number of them. The value of a "mark" has no effect: 1032741 has three marks because its skill
+-- gives it the values of a curse.
 
 require "Logic/Lines"
 

@@ -1,5 +1,5 @@
--- The town's buildings. A line is one: its number, its name in the scene and in the texts, and the street that it stands on (1 leads from the
--- hall to the wall, 2 away from it). What it costs and when it opens is the server's, in Server/Town.lua.
+-- The buildings of the town. A line: number, and name in the scene and in the keys of texts | the street on which it stands (1 leads from the hall to the wall,
+-- 2 away from it; 0 is the hall's). Prices and the levels that open them are in Server/Town.lua.
 
 require "Logic/Lines"
 

@@ -1,6 +1,7 @@
--- What guns, fairies and monsters shoot: number and name | particle and size | speed and radius | damage in percent | whatever it does besides.
---   hits n: goes on through so many   bounce n: turns to the next   scatter n: so many at once   repeat n: so many after each other
---   burst range percent   split count percent number   buff chance number seconds   back distance   bend degrees
+-- What guns, fairies and monsters shoot. A line: number and name | particle and size | speed and radius | damage in percent | additional effects:
+--   hits n: goes on through n targets   bounce n: flies on to n targets, one after the other   scatter n: n at once   repeat n: n after each other
+--   burst range percent: explodes   split count percent number: becomes several bullets of that number   buff chance number seconds: gives a buff
+--   back distance: pushes the target back   bend degrees: flies in a curve
 
 require "Logic/Lines"
 

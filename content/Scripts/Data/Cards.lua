@@ -6,9 +6,9 @@ local colours = Lines.Known { earth = "green", water = "blue", fire = "red", win
 local shapes = Lines.Known { line = MarkerType.Direction, circle = MarkerType.Circle, none = MarkerType.None, wall = MarkerType.WallForward,
   sector = MarkerType.Sector, row = MarkerType.Horizontal, column = MarkerType.Vertical }
 
--- Number and name | element, picture, quality | mana, seconds, "fixed" when nothing shortens them | shape and size | values | description.
--- Values with an x are on the commander's magic power, and grow with the card; those with a + grow by themselves, more slowly, those with a - shrink,
--- and those with a % come nearer to 100. In the description {1} to {3} are the values, {x} to {z} what they come to on his power.
+-- A line: number and name | element, picture, quality | mana, seconds of cooldown, "fixed" when nothing shortens it | shape and size of the area | values |
+-- description. Values with x are multiplied by the commander's magic power, and grow with the card; those with + grow by themselves, more slowly, those with -
+-- shrink, and those with % come nearer to 100. In the description, {1} to {3} are the values, {x} to {z} the values multiplied by his magic power.
 local cards = {}
 Lines.Each([[
 1 Wall Shield/城墙护盾 | light tower 1 | 25 14 | none 0 | 17x 0 8 | Shields the wall from {x} damage for {3} seconds./{3}秒内为城墙抵挡{x}伤害。
@@ -213,18 +213,18 @@ Lines.Each([[
   }
 end)
 
--- What has no aim can come by itself, behind a card of the hand. Two need the hand: Flow gives back what the next card costs, and a Deluge strikes one's
--- own heroes, too.
+-- Cards that need no aim can be passive, behind a card of the hand. Two can't: Flow gives back what the next card costs, and Deluge also strikes the player's
+-- own heroes.
 for id, card in pairs(cards) do
   card.comesAlone = card.markerType == MarkerType.None and id ~= 333 and id ~= 423
 end
 
--- Where cards count more than usual, these values still come from the commander's own power alone: which one, by card.
+-- In modes where cards count more than usual, these values still use the commander's normal magic power. By card: the number of the value.
 for id, value in pairs { [109] = 2, [338] = 1, [353] = 1, [354] = 1, [359] = 3, [388] = 1, [393] = 1 } do
   cards[id].own = value
 end
 
--- Whom they help: the heroes, the wall, the commander with his gun and his other cards. All else strikes.
+-- Whom a card helps: the heroes, the wall, or the commander with his gun and his other cards. All other cards strike.
 Lines.Each([[
 heroes | 2 5 103 105 108 110 111 112 115 120 121 122 123 203 204 208 211 214 217 218 221 222 224 228 232 306 311 312 317 319 324 326 327 330 331 335 337 342 346 369 371 384 387 395 401 402 418 420 424 425 1306 1307 1308 1309
 wall | 1 225 305 308 339 348 367 392 407 412 1302
@@ -235,7 +235,8 @@ commander | 107 212 219 302 309 314 316 321 333 355 357 373 374 375 413 426 428 
   end
 end)
 
--- Percent of the target's hit points, percent of the magic power, one of its own (percent of a blessing, seconds of a beam, of a stun).
+-- A line: number and name | picture | radius | values | description. The values: percent of the target's hit points, percent of the magic power, and one that
+-- each cannon uses in its own way (percent of a blessing, seconds of a beam or a stun).
 local cannons = {}
 Lines.Each([[
 11 Thunderer/雷鸣炮 | bolt/gold | 11 | 5 300 0 | Sweeps the way before the wall clear; only bosses withstand it./扫清城墙前方，只有首领能承受。
@@ -248,7 +249,8 @@ Lines.Each([[
   cannons[id] = { id = id, name = name, icon = "icon:" .. look .. "/round", radius = tonumber(radius), args = Lines.Words(args), description = Lines.Text(description) }
 end)
 
--- Bullet, the special one, and when it flies: 1 after so many shots, 2 as the burst begins, 3 all through it.
+-- A line: number and name | the normal bullet, the special one, when that is fired (1 after a number of shots, 2 as the burst begins, 3 during the whole
+-- burst), and the number of shots.
 local fairies = {}
 Lines.Each([[
 1 Glim/微光 | 31 33 1 5

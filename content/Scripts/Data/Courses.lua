@@ -1,10 +1,11 @@
--- Courses: how the monsters of a stage come. Data/Tales says which stage takes which.
--- Below its name, each line of a course is a wave: share of progress from which on it can be drawn, the wave that must follow it (0 draws one) |
--- gates, "+" for another one each time | who | times, seconds between | "!" when it is announced. The first line opens the stage, and comes again
--- only where it must follow. Those of the gates 1 to 3 stand in the field at once, 4 to 6 are the road's, 7 to 10 lie far apart from left to right,
--- 11 and 12 are at the sides, 13 to 16 rise out of the water beside the fight, 17 is the giant's doorway, and 18 and 19 are the shore's two ends,
--- right before the wall. Who: a b c are the land's own, d hatches or grows (else a), x comes from the land ahead, y from the one behind, a number
--- from anywhere. The higher a wave's share, the sooner comes the next one.
+-- Courses: how the monsters of a stage come. Data/Tales says which stage has which course.
+-- A course has a name, and below it a line for each wave: the share of progress from which on the wave can be drawn, the wave that must follow it (0: any is
+-- drawn) | gates, with "+" if they change each time | monsters | how many times they come, seconds between | "!" if the wave is announced. The first
+-- line opens the stage, and comes again only where it must follow.
+-- Gates: 1 to 3 are in the middle of the field, where monsters stand at once; 4 to 6 are on the road, 7 to 10 far apart from left to right, 11 and 12 at the
+-- sides, 13 to 16 in the water beside the fight; 17 is the giant's doorway, 18 and 19 are the two ends of the shore, right before the wall.
+-- Monsters: a b c are the land's own, d is one that hatches or grows (else a), x comes from the next land, y from the one before, a number from anywhere.
+-- The higher the share of a wave, the sooner the next one comes.
 
 local courses = {}
 
@@ -14,7 +15,7 @@ local function add(text)
   end
 end
 
--- For any land.
+-- For any land
 add [[
 road | Along the road.
 0 2 | 4 5 6 | a a | 2 1.5
@@ -210,7 +211,7 @@ lasttooth | A ring that closes; the heavy ones stay behind.
 70 0 | 4 5 6 + | c b a | 2 1.5 | !
 ]]
 
--- Amber Desert. 1035 has a parasol, and customers around him.
+-- Amber Desert. 1035 carries a parasol, and others walk around him.
 add [[
 nibble | One fewer each time.
 0 2 | 7 8 9 10 + | a | 4 .3
@@ -307,7 +308,7 @@ bailiff | First who opens the doors, then who carries things out.
 70 0 | 7 8 9 10 + | a a | 4 .3 | !
 ]]
 
--- Snowfield. In rows, as one sets up ninepins; 1055 walks ahead.
+-- Snowfield. Monsters come in rows, like ninepins; 1055 walks ahead.
 add [[
 column | A long row behind one sheet of ice.
 0 2 | 5 | 1055 | 1 1
@@ -404,7 +405,7 @@ verdict | Three knocks of the hammer, each time.
 75 0 | 4 5 6 + | a b c | 2 1.5 | !
 ]]
 
--- Volcano: down three beds, side by side.
+-- Volcano. Monsters come down three beds, side by side.
 add [[
 presents | Eggs lie in the outer beds, and more are brought.
 0 2 | 14 15 + | d | 2 .1
@@ -496,7 +497,7 @@ household | Everybody, with furniture.
 75 0 | 4 5 6 + | c a d | 2 1.5 | !
 ]]
 
--- Slime Springs: the pool belongs to the wedding; whoever comes to fight walks along the shore.
+-- Slime Springs. The wedding has the pool; monsters who come to fight walk along the shore.
 add [[
 doubling | One, two, four, eight.
 0 2 | 18 | b | 1 1
@@ -687,7 +688,7 @@ lamps | Out of the cocoons, out of the dark.
 70 0 | 7 8 9 10 + | b b | 4 .5 | !
 ]]
 
--- Rusted Forge: all out of one door, onto the belt. Those of the gates farther right come out later.
+-- Rusted Forge. All monsters come out of one door, onto the belt. Those of the gates farther right come out later.
 add [[
 clockwork | Tick, tock, and on the hour the large ones.
 0 2 | 7 8 + | a a a | 2 .8
@@ -802,7 +803,7 @@ twins | Everything twice.
 75 0 | 4 6 + | b c a | 2 .05 | !
 ]]
 
--- Last Gate: all through the one in the middle.
+-- Last Gate. All monsters come through the gate in the middle.
 add [[
 reunion | The Meadow's, with a banner now.
 0 2 | 4 5 6 + | 1012 1011 | 3 .5

@@ -1,6 +1,6 @@
--- The heroes. A line is a hero: number and name, element and role and race, then his skills: what each does (a word of Data/Skills) and its
--- numbers. Skill 2 of hero 10001 is row 100012. One with * is the same skill, awakened; "slam@12" comes first after twelve seconds, later than
--- the others'. Strength follows from the role; the figure has the hero's English name in small letters.
+-- The heroes. A line: number and name | element, role, and race if not human | the skills: what each does (a word of Data/Skills) and its numbers. Skill 2 of
+-- hero 10001 is row 100012. Skills with * are the awakened forms of the first ones, in the same order. "slam@12" is first used after twelve seconds, later than
+-- others. Strength follows from the role; the figure has the hero's English name in small letters.
 
 require "Logic/Lines"
 
@@ -14,7 +14,7 @@ local descriptions = Lines.Known {
   mage = { "Commands %s against whole crowds.", "驾驭%s，横扫敌群。" },
   healer = { "Keeps the others alive by the grace of %s.", "以%s之恩守护队友。" },
 }
--- By the first three digits: heroes of one world honour each other.
+-- By the first three digits of the id: the race that all heroes of one world have, so that they can strengthen each other.
 local groups = { [100] = "fairy", [101] = "plant", [102] = "lizard", [103] = "satyr", [104] = "beast", [105] = "elemental" }
 
 local function describe(role, element)

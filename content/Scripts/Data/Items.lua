@@ -1,4 +1,4 @@
--- What battles give. Below 100 it is counted, not carried; 100 to 199 makes things stronger; a hero's number is a shard of that hero.
+-- What battles give. Items below 100 are counted, not carried; 100 to 199 raise things; an item with a hero's number is a shard of that hero.
 
 require "Logic/Lines"
 
@@ -23,7 +23,7 @@ for id, hero in pairs(require("Data/Heroes").HeroConfig) do
   }
 end
 
--- What is won only once has an item, too: it stands on the cards of battles and in their chests.
+-- Things that are won only once are items, too, as the cards of battles and their chests show them.
 local function things(list, offset, rows, description)
   for id, row in pairs(rows) do
     items[offset + id] = {

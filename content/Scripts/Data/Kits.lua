@@ -1,5 +1,5 @@
--- What the heroes' skills are called, and what they do, by the number of each: skill 2 of hero 10001 is 100012. {1} and on are the numbers that it
--- has in Data/Heroes, so an awakened one needs a line only for what is new. "Attack" and "magic" are shares of the hero's own.
+-- Names and descriptions of the heroes' skills, by number: skill 2 of hero 10001 is 100012. {1} and so on are the skill's numbers in Data/Heroes, so an
+-- awakened skill needs a line only for what is new. "Attack" and "magic" are shares of the hero's own.
 
 require "Logic/Lines"
 

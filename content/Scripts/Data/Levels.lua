@@ -1,4 +1,4 @@
--- What a level is worth: multipliers of monsters.
+-- By level: the factors for the values of monsters.
 
 require "Logic/Balance"
 

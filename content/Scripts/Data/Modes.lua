@@ -1,22 +1,22 @@
--- All kinds of battles, in the order of their numbers. The game reads here what a button, a card and a start need, the server what is paid.
--- group: the list of the main screen. opens: the stage of the campaign that has to be won first. team: who of the player's fights ("wall": commander
--- and five heroes; "nine" heroes; "alone" with cards; "beside" his fairies).
--- steps: so many opponents, one after the other, each with his treasure; stageAt: how far in the campaign a player is who meets his equals at a
--- step. isMatch: a score rises and falls. Without both, the server has a rule of its own.
+-- All modes, in the order of their numbers. The game reads here what a button, a card and a start need, the server what is paid. The fields of a row:
+-- group: its group on the main screen. opens: the campaign stage that has to be won first.
+-- team: who fights for the player: "wall" (commander and five heroes), "nine" (heroes), "alone" (commander with cards), "beside" (commander with fairies).
+-- steps: the number of opponents, one after the other, each with a treasure. stageAt: the campaign stage of a player who meets his equals at a step.
+-- isMatch: a score rises and falls. Modes without steps and isMatch have rules of their own on the server.
 -- hasStars: a step that was won can be chosen again for the stars that it lacks.
--- rule: the number of what holds there, by the step. name, aim: in English, Chinese (both), Japanese, Korean, Russian, Turkish.
--- many: so many times as strong are those who come, and so much fewer. haste: so many times as fast. prey: skills that the boss has besides his own.
--- without: one that nobody has there: who is in the abyss can't fall into it.
--- reach: from so far do bosses strike.
--- magic: so many times as much do cards, where a boss is all that there is to aim at.
--- field: the number of what is on its field, as the lands of the campaign have something.
--- foes: what is left there of monsters' life and strength, if not all. atHome: so many times as hard do bosses strike there.
--- early: so many times as strong are those who wait there when it opens; it fades with the next stages.
--- even: so many percent of their strength has whoever waits at each step, or each team, so that who is due there wins most: "Soak even" finds it.
--- chest: what the three chests for a land's stars hold: more dust than one of its wins.
--- clock: which of the battle's times ends it, where the player himself fights against that.
--- marks: so much damage has a prize of its own, once each. asked: what a gun does there alone, by the stage of the campaign; less is paid less.
--- foe: who waits at a step (one or more), their level, the map. start: begins it, with the step and the prizes of a win.
+-- rule: returns the number of the rule at a step. name, aim: in English, Chinese (both), Japanese, Korean, Russian, Turkish.
+-- many: the factor for the strength of enemies, of whom there are as many times fewer. haste: the factor for their speed. prey: additional skills of the boss.
+-- without: a skill that no enemy has here, for example because nobody can fall into the abyss who is there already.
+-- reach: the distance from which bosses strike. breadth: the factor for the radius of enemies. flight: an additional skill of all enemies but the boss.
+-- magic: the factor for the power of cards, in modes where a boss is the only target. isReady: the battle begins with full mana and ready cards.
+-- field: the number of the rule for what is on the field, as lands of the campaign have one.
+-- foes: the shares of life and strength that monsters have here. atHome: the factor for the strength of bosses.
+-- early: the factor for the strength of opponents when the mode opens; it fades with the next stages.
+-- even: by step or team, the percentage of their strength that opponents have, so that a player for whom they are due wins most fights: "Soak even" finds it.
+-- chest: returns what the three chests for a land's stars hold: more dust than a single victory gives.
+-- clock: the time in BattleConst that ends the battle, if the player fights against it.
+-- marks: amounts of damage that bring a prize, once each. asked: the damage that the gun does alone, by campaign stage; a player who does less is paid less.
+-- foe: returns who waits at a step (one or more), their level and the map. start: begins the battle, with the step and the prizes of a victory.
 
 local function loader()
   return LoadingManager.Instance
@@ -30,10 +30,10 @@ local function worldBoss()
   return GetTableData("WorldBossConfig", math.min(30, math.ceil(Player.DueLevel(Player.steps.worldBoss) * .75)))
 end
 
--- The first step is for those to whom the battle has just opened, the last one for those who have won the campaign.
+-- The campaign stage for a mode's last step: that is for players who have won the campaign, the first step for those to whom the mode has just opened.
 local LastStage = 200
 
--- The same at every step, and every day.
+-- A rule that is the same at every step and on every day.
 local function always(rule)
   return function() return rule end
 end
@@ -49,7 +49,7 @@ local function withSteps(rows)
       return row.opens + (LastStage - row.opens) * (step - 1) / (row.steps - 1)
     end
 
-    -- The other way round.
+    -- The reverse of stageAt: the step for a campaign stage.
     function row.stepAt(stage)
       return math.max(1, 1 + math.floor((row.steps - 1) * (stage - row.opens) / (LastStage - row.opens)))
     end
@@ -58,13 +58,13 @@ local function withSteps(rows)
 end
 
 return {
-  -- Of the three who wait in each arena: so many times the level of the player's best nine, so many times the prize, and what a victory adds to the score.
+  -- The three rival teams in an arena: the factor for the level of the player's best nine, the factor for the prize, and what a victory adds to the score.
   StakesConfig = { { level = .9, pay = 1, score = 25 }, { level = 1, pay = 1.5, score = 40 }, { level = 1.2, pay = 2, score = 60 } },
 
-  -- What a level costs. What battles give is a multiple of it.
+  -- The price of a level. What battles give is a multiple of it.
   PriceOf = function(level) return 2 + math.floor(level ^ 1.3) end,
 
-  -- What is left of the gold for a step that was won before.
+  -- The share of the gold for a step that was won before.
   PaidAgain = .25,
 
   ModeConfig = withSteps {
@@ -160,7 +160,7 @@ return {
       foe = function() return Battles.Rivals("peakHero"), Battles.RivalLevel(nil, "peakHero"), "Map_Peak" end,
       start = function() loader():StartPeakHeroBattle(GameData.randomSeed, 2, Battles.Heroes("peakHero", true), "Map_Peak", nil) end,
     },
-    -- Its animals come at the first level. What they would have gained by this step is in their life.
+    -- The animals come at level 1. What they would gain by this step's level is added to their life.
     { mode = "guildHunt", icon = "arrow/green/hex", group = 4, clock = "GuildHuntTime", opens = 5, team = "alone", steps = 30, foes = { .8, 1 }, field = 4080,
       herdLevel = function() return GetTableData("HuntConfig", GameData.huntID, "monsterLv") end,
       name = { "Guild hunt", "公会狩猎", "公會狩獵", "ギルドの狩り", "길드 사냥", "Охота гильдии", "Lonca avı" },
@@ -169,8 +169,8 @@ return {
       foe = function(step) return { 901, 1012, 1021, 1173, 1191 }, GetTableData("HuntConfig", step, "monsterLv"), "Map_Chase" end,
       start = function(step) loader():StartGuildHuntBattle(step, "Map_Chase", nil) end,
     },
-    -- The gun fires only ahead: whoever flies before it is hit as broad as he is seen, whoever has struck flies up there again, and a boss stays there.
-    -- Nobody hushes it: no tap would bring the burst nearer that ends this.
+    -- The gun fires only ahead: enemies before it are hit in their visible width, those who have struck fly up there again, and a boss stays there. Nobody
+    -- silences the gun (1025): taps wouldn't bring the burst nearer that ends the silence.
     { mode = "skyPVE", icon = "wing/blue/hex", group = 1, opens = 14, team = "beside", steps = 200, haste = 1.8, breadth = 2, flight = 9404, reach = 18, without = 1025, foes = { .38, 1.2 }, field = 4040,
       name = { "Sky isles", "天空之岛", "天空之島", "空の島", "하늘섬", "Небесные острова", "Gök adaları" },
       aim = { "Dodge, and ring the isles' bells: they join you!", "躲开炮火，射响岛上的钟：它们就帮你！", "躲開砲火，射響島上的鐘：它們就幫你！", "砲火をよけて島の鐘を鳴らせば、島が味方になります！", "피하며 섬의 종을 울리면 당신 편이 됩니다!", "Уклоняйтесь и бейте в колокола: острова встанут за вас!", "Kaç ve çanları çal: adalar sana katılır!" },
@@ -236,7 +236,7 @@ return {
     { mode = "godTower", icon = "bolt/gold/round", group = 2, opens = 22, early = 1.6, team = "nine", steps = 30, foes = { 1.5, .55 },
       even = { 83, 135, 168, 164, 84, 176, 143, 188, 109, 107, 77, 309, 152, 77, 177, 187, 246, 142, 107, 165, 142, 215, 156, 152, 110, 174, 189, 230, 94, 152 },
       name = { "Tower of gods", "诸神之塔", "諸神之塔", "神々の塔", "신들의 탑", "Башня богов", "Tanrılar kulesi" },
-      -- What the floor does by itself, beside the rule that the player answers with his plan.
+      -- The law of a floor, beside the rule that the player answers with his line-up.
       law = function(floor) return GetTableData("TowerLaws", floor) end,
       aim = { "Floor by floor upwards: a guardian and a rule on each.", "逐层而上，每层一位守卫、一条规则。", "逐層而上，每層一位守衛、一條規則。", "階ごとに番人と掟が待っています。", "한 층씩 위로, 층마다 파수꾼과 규칙이 기다립니다.", "Этаж за этажом: на каждом страж и своё правило.", "Kat kat yukarı: her katta bir bekçi ve bir kural." },
       rule = function(floor) return GetTableData("TowerRules", floor % #GetTableData("TowerRules") + 1) end,

@@ -1,6 +1,6 @@
--- Monsters: three or four to a land, whose ways a player learns to answer; the land's lord and his two captains; a few bosses of the special
--- modes; and those that only skills call. A land's monsters are 1000 + land * 10 + 1 and up, its lord 3000 + land, its captains 3100 and
--- 3200 + land. The English name is also the figure's.
+-- Monsters: three or four for each land, each with a way of fighting that the player learns to answer; the land's lord and his two captains; a few bosses of
+-- special modes; and those that only skills call. The ids of a land's monsters are 1000 + land * 10 + 1 and up, its lord's is 3000 + land, its captains' are
+-- 3100 + land and 3200 + land. The figure has the English name, too.
 
 require "Logic/Lines"
 
@@ -14,7 +14,7 @@ local function add(named, row)
   return row
 end
 
--- What it is built for: hit points, attack | speed | reach | radius | size | steps toward the boss
+-- A line: role | factors for hit points and attack | speed | reach | radius | size | progress toward the boss
 local roles = Lines.Known {}
 Lines.Each([[
 swarm | .55 .8 | 5.5 | 0 | .5 | .85 | 1.6
@@ -34,8 +34,8 @@ still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
   roles[role] = { hp = hp, atk = atk, speed = tonumber(speed), reach = tonumber(reach), radius = tonumber(radius), size = tonumber(size), progress = tonumber(progress) }
 end)
 
--- By land, what its monsters' ways leave for their strength, as the soak has measured it: faster or nastier ones are weaker for it. Much more than
--- usual they have only at home, where the land itself helps against them.
+-- By land: the factor for its monsters' strength, measured with the soak. Monsters that are faster or harder to answer have less of it. What exceeds Usual
+-- counts only in their own land, where its rule helps against them.
 local Usual = 1.25
 local might = {
   1.33, -- Meadow
@@ -60,7 +60,7 @@ local might = {
   1.16, -- Last Gate
 }
 
--- Number and name | role, element, race, steps toward the boss if not its role's | skills | how to answer it, told to who has lost to it
+-- A line: number and name | role, element, race, progress toward the boss if not the role's | skills | how to answer it, told to players who have lost to it
 Lines.Each([[
 1011 Slime/史莱姆 | common 2 elemental | 3005 | Leaves a droplet behind. Don't turn away too soon./倒下后会留下小水滴，别急着转身。
 1012 Wolf/野狼 | quick 4 beast | 20 | Faster while three monsters live. Thin them out./有3个敌人就变快，先减少数量。
@@ -158,10 +158,10 @@ Lines.Each([[
   })
 end)
 
--- Nothing stuns or moves a boss, and nobody fells him with one word.
+-- The skill that protects all bosses from stuns, pushes and instant death.
 local Steady = 7
 
--- Bosses: number and name | element, worth, race | reach | entrance | skills | what it says
+-- A boss's line: number and name | element, factors for hit points and attack, race | reach | skill of the entrance | skills | what the boss says
 Lines.Each([[
 3001 Gatebreaker/破门者 | 1 1 .75 giant | 0 | 1001 | 2026 2042 | Your wall is mine!/这座城墙归我了！
 3101 Tusk Captain/獠牙队长 | 1 .8 .65 beast | 0 | | 2001 | Out of the way, twig!/滚开，小不点！
@@ -240,7 +240,7 @@ Lines.Each([[
   })
 end)
 
--- Called by skills and modes under these numbers: figure | size, hit points, attack, speed, and maybe a race | skills | how one answers it
+-- Monsters that skills and modes call by number: number and name | figure, size, hit points, attack, speed, maybe a race | skills | how to answer them
 Lines.Each([[
 311 Egg/卵 | egg 1 300 0 0 | | Something hatches soon. Break it first./快要孵化了，抢先打碎它。
 501 Risen/亡魂 | risen 1 250 25 5 undead

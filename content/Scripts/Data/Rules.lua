@@ -1,13 +1,13 @@
--- Rules that hold for a whole battle: those of the tower's floors and those of a day. A hero of the player carries each as a skill, and the class
--- of its number does the work. Those of the campaign's lands, 4000 and the land's number, put something on the field that the player breaks: his
--- wall carries them, and Data/Monsters has what it looks like and how many shots it takes. Their first numbers are the seconds until the next one,
--- and how many it waits (0: until it is broken).
--- A line: number and name | picture and colour | numbers, with * where they grow with the player | what it means, in English, simplified Chinese,
--- Japanese, Korean, Russian, Turkish. {1} and {2} are the numbers.
+-- Rules that hold for a whole battle: those of the tower's floors and those of a day. One of the player's heroes carries the rule as a skill, and the class of
+-- its number does the work. The rules of the campaign's lands, 4000 + the land's number, put something on the field that the player can shoot: the wall carries
+-- them, and Data/Monsters has the thing's figure and how many shots it takes. Their first numbers are the seconds until the next thing appears, and for which
+-- it stays (0: until it is broken).
+-- A line: number and name | picture and colour | numbers, with * where they grow with the player | description in English, simplified Chinese, Japanese,
+-- Korean, Russian, Turkish, where {1} and {2} are the numbers.
 
 require "Logic/Lines"
 
--- Rules of one class: two dragons, what honours one part of a team in its row, and what honours an element.
+-- Rules that share a class: the second dragon's, those that favour a role in its row, and those that favour an element.
 local classes = {
   [30202] = 30201, [20341] = 20314, [20342] = 20314, [20343] = 20314, [20344] = 20314, [20345] = 20314,
   [20351] = 20320, [20352] = 20320, [20353] = 20320, [20354] = 20320, [20355] = 20320, [20356] = 20320,
@@ -117,8 +117,8 @@ Lines.Each([[
   rules[id] = row
 end)
 
--- Who of nine gains more by it than others, by his part in the team or his element, and how much, as a share of his strength; and, where only one row
--- does, which. So the rule says who ought to come, and where he stands.
+-- Which of the nine gain by a rule. A line: rule | roles or elements | the gain, as a share of a hero's strength | the row, if it counts in one row only. So
+-- the rule says who should fight, and where he should stand.
 Lines.Each([[
 20314 | guard | .35
 20341 | guard | 2 | 1
@@ -147,7 +147,7 @@ local function tell(part, lines)
   end)
 end
 
--- What a land's way of fighting means for its bosses, told as one comes. Those whom it treats differently from moment to moment are told by the land.
+-- How the bosses of a land are fought, shown as one appears. Where that changes from moment to moment, the land itself tells it.
 tell("boss", [[
 4002 | Shoot the spoon under the boss! | 射首领脚下的汤勺！ | ボスの乗ったさじを撃て！ | 보스가 밟은 숟가락을 쏴요! | Бейте по ложке под боссом! | Bossun bastığı kaşığı vur!
 4003 | Burn his parasols with the sun! | 用阳光照住他，烧掉他的阳伞！ | 光を当て続け、日傘を焼け！ | 햇빛을 비추고 양산을 태워요! | Светите на него, жгите зонты! | Güneşle şemsiyelerini yak!
@@ -171,7 +171,7 @@ tell("boss", [[
 4050 | Keep your best cards till it is caught! | 最强的牌留到它落入陷阱时！ | わなにかかるまで強いカードは温存！ | 센 카드는 덫에 걸릴 때까지 아껴요! | Зверь в силке? Лучшие карты! | En iyi kartların tuzağı beklesin!
 ]])
 
--- The player has struck one in that way: a word above it.
+-- The player has fought a boss in that way: the text above the boss.
 tell("feat", [[
 4001 | Your door falls on the boss! | 你的门砸中了首领！ | 扉がボスの上に倒れた！ | 문이 보스를 덮쳤다! | Дверь упала на босса! | Kapın bossun üstüne düştü!
 4002 | Into the soup! | 掉进汤里！ | スープへドボン！ | 수프에 풍덩! | Прямо в суп! | Doğru çorbaya!
@@ -195,7 +195,7 @@ tell("feat", [[
 4050 | Into the snare! | 落入陷阱！ | わなにかかった！ | 덫에 걸렸다! | Попался в силок! | Tuzağa düştü!
 ]])
 
--- A leader has fallen: what that means for the tale of today.
+-- A leader has fallen: what that means for the tale of the stage.
 tell("won", [[
 4001 | Your door stays here! | 城门保住了！ | 扉は守られた！ | 문을 지켜 냈다! | Дверь осталась у вас! | Kapın yerinde kaldı!
 4002 | No soup of you today! | 今天不喝你这碗汤！ | 今日のスープは中止！ | 오늘 수프는 취소! | Суп отменяется! | Bugün çorba olmadın!
@@ -222,7 +222,7 @@ tell("won", [[
 4050 | A fine catch! | 收获不小！ | 大物を仕留めた！ | 큰 놈을 잡았다! | Отличная добыча! | Güzel bir av!
 ]])
 
--- One whom nobody has stopped has cost the wall a good part of its life: what it was.
+-- An enemy whom nobody stopped has cost the wall a good part of its life: what happened.
 tell("breach", [[
 4003 | He threw your light back! | 他把阳光反射回来了！ | 光をはね返された！ | 빛을 되쏘았어요! | Он отразил ваш свет! | Işığını geri yansıttı!
 4004 | A wave hit your wall! | 海浪打中了城墙！ | 波が城壁を打った！ | 파도가 성벽을 쳤어요! | Волна ударила в стену! | Dalga suruna çarptı!
@@ -243,19 +243,19 @@ tell("breach", [[
 return {
   RuleConfig = rules,
 
-  -- What sleeps under a rule, as one of the player's ways to grow: cards, gun and armour, fairies.
+  -- By rule: the way of Growth that is of no use under it (cards, equipment, fairies).
   SleepingWays = { [20303] = 3, [20302] = 4, [20304] = 5 },
 
-  -- Each floor of the tower honours one part of a team in its row.
+  -- The rules of the tower's floors, in turn: each favours one role in its row.
   TowerRules = { 20342, 20343, 20344, 20341, 20345 },
 
-  -- What else holds there, by floor. Every fifth is a leader's; the last one is for those who need no help.
+  -- The laws that hold on the floors besides, from the first floor up. Every fifth floor has a leader, and the last one has no law.
   TowerLaws = {
     30001, 30002, 30104, 30003, 30016, 30005, 30017, 30004, 30020, 30103, 30006, 30022, 30007, 30015, 30019,
     30008, 30109, 30111, 30009, 30023, 30010, 30301, 30011, 30201, 30202, 30012, 30304, 30303, 30302,
   },
 
-  -- By day, one after the other: for a feast, where dishes do what cards would, and for battles at the wall.
+  -- The rules of the days, in turn: for the feast, where dishes do the work of cards, and for battles at the wall.
   FeastRules = { 20001, 20306, 20320, 20307, 20326, 20303 },
   WallRules = { 20001, 20304, 20307, 20312, 20306, 20302, 20320, 20301, 20313, 20305, 20314, 20331, 20319, 20308, 20311 },
 }

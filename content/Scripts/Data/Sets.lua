@@ -1,10 +1,11 @@
--- Sets of equipment. The first hero of the line-up, in front on the left, wears one, the commander another: from 200101 on. The class of the number does the work.
+-- Sets of equipment. The first hero of the line-up, in front on the left, wears one; the sets above 200100 are for the commander. The class of the number does
+-- the work.
 
 require "Logic/Lines"
 
 local sets = {}
 
--- Number and name | picture and colour | numbers | what it does, with the numbers in it.
+-- A line: number and name | picture and colour | numbers | description, with the numbers in it
 Lines.Each([[
 200001 Mail of the Guard/卫士之甲 | armour steel | 20 50 | Suffers only half from 1 blow in 5./5次受击中有1次伤害减半。
 200002 Troll's Hide/巨魔之皮 | armour green | 20 3 | Being struck sometimes heals him for {2}% of his health./受击时偶尔恢复{2}%生命。

@@ -1,14 +1,14 @@
--- Every skill row. What a skill does is a class of the same number; a row gives it its numbers, and a word its name, picture and description.
+-- All skills. The class with a skill's number does the work; the row gives it its numbers, and a word its name, picture and description.
 
 require "Logic/Lines"
 
--- Only heroes have these: Data/Kits says what they are called and do.
+-- Words that only the skills of heroes have: their names and descriptions are in Data/Kits.
 local words = {
   revive = { icon = "ankh" }, bind = { icon = "chain" }, link = { icon = "chain" }, duel = { icon = "swords" }, trap = { icon = "trap" },
   phantom = { icon = "ghost" }, decoy = { icon = "target" },
 }
 
--- Word and name | picture | description
+-- A line: word and name | picture | description
 Lines.Each([[
 stance Stance/战姿 | swords | Fights in two ways, as the moment asks. | 随战况切换两种姿态。
 rage Fury/狂怒 | shout | Grows stronger as the battle goes on. | 战斗越久，力量越强。
@@ -55,7 +55,7 @@ local colours = { "green", "blue", "red", "teal", "gold", "violet" }
 
 local skills = {}
 
--- In its description {1} and on are its numbers.
+-- Adds a skill. In its description, {1} and so on are its numbers.
 local function add(id, does, args, element, firstCD, cd, showName, kit)
   local word = words[does] or error("Skill " .. id .. " has no word \"" .. tostring(does) .. "\"")
   local description = (kit or word).description:gsub("{(%d)}", function(i) return Texts.Number("%g", args[tonumber(i)]) end)
@@ -66,10 +66,10 @@ local function add(id, does, args, element, firstCD, cd, showName, kit)
   }
 end
 
--- The first skill of a hero works by itself; the second and third come in turn. The third is his great one, whose name is shown; nine heroes
--- don't begin with theirs in the same second.
+-- The seconds until the first use of a hero's skills, and their cooldowns. The first skill works by itself; the second and third are cast in turn. The third is
+-- the hero's greatest, whose name is shown. Its first use differs from hero to hero, so that nine of them don't begin with it in the same second.
 local firstCDs, cds = { 0, 4, 9 }, { 6, 10, 18 }
--- Gorrund's first is a cast, with which he begins.
+-- Gorrund begins by casting his first skill, so its name is shown, too.
 local Opening = 103141
 local kits = require "Data/Kits"
 for number, hero in pairs(require("Data/Heroes").HeroConfig) do
@@ -83,8 +83,8 @@ for number, hero in pairs(require("Data/Heroes").HeroConfig) do
   end
 end
 
--- Monsters' and bosses' skills: number, word, numbers. Ids of monsters are those of Data/Monsters. "12@9" comes first after nine seconds, "12@9/30"
--- again after thirty; the pause is never the shorter one.
+-- Adds skills of monsters and bosses: number, word, numbers. Ids of monsters are those of Data/Monsters. "12@9" is first used after nine seconds, "12@9/30"
+-- again after thirty; without the second number, the cooldown is never shorter than the first wait.
 local function family(text, firstCD, cd, showName)
   for line in text:gmatch("[^\n;]+") do
     local number, does, numbers = line:match("(%S+) (%S+)(.*)")
@@ -93,7 +93,7 @@ local function family(text, firstCD, cd, showName)
   end
 end
 
--- They work by themselves.
+-- Skills that work by themselves.
 family([[
 1 fly; 2 charge; 4 blast 50 100; 5 shield; 6 bless; 7 bless; 9 shield 50; 10 immune; 11 walk; 13 stance 2 30; 14 rage 5 5; 16 shield 30 40 5 3 10
 18 shadow 1.5; 19 charge; 20 rage 3 20 20; 21 charge 50; 22 curse 2101; 27 shield 40 15; 28 mark 10 5; 29 blast 20 100 3; 31 egg 30 5
@@ -111,7 +111,7 @@ family([[
 9515 summon 1063 1103 1121 1152 1172 1193 9; 9516 immune; 210031 walk 2 3
 ]], 0, 0, 0)
 
--- Monsters cast these.
+-- Skills that monsters cast.
 family([[
 3 summon 1052 2 1153 1; 8 rage 30 30 30; 12@10 rage 1023; 15 roar 1; 17 beam 1 1.5; 23 beam 1 1.5 2101; 24 sweep 120; 25 sweep 120; 26@2 charge 3
 30 beam 1 1.5 50; 34@5 rage 1093; 35@7 rage 1053; 36 bless 10 10; 37 shield 15; 39 volley 301; 40@5/18 summon 1 1181 1012; 41 bless
@@ -122,7 +122,7 @@ family([[
 210027 blink; 211024 charge 1 4 1.5; 9405@3/6 open 1.7 500 2; 9406@6/10 choke 2.4 300 2 20; 9407@2/6 swell 2.4 300 2 20 30
 ]], 3, 12, 0)
 
--- Bosses, who say what they do.
+-- Skills that bosses cast, whose names are shown.
 family([[
 1001 charge 100 1.5 150; 1002 roar 10; 1005 roar 15; 1007 rage; 1008 shadow; 1009 blast 120; 1010 storm 3; 1011 sweep 60; 1014 shield 10; 1015 slam
 1016 summon 5 501 1081; 1017 blast 120; 1018 blast 120; 1019 blast 120; 1020 blast 120; 1021 blast 120; 1022 blast 120 3; 1023 leap 150 2101 3
@@ -141,7 +141,7 @@ family([[
 3057 roar 2; 3059@14 fly 25 3; 9507 summon 1201 1 1191 1 1193 1 1191 1; 9512@12 storm 3 1.5 30 1; 9514@8/25 curse
 ]], 6, 15, 1)
 
--- What a boss says as he casts. With his entrance he says his own words.
+-- What a boss says as he casts a skill. At his entrance he says his own line.
 Lines.Each([[
 2001 Feel that?/感觉到了吗？
 2002 You. The tired one./你，就是那个累了的。
@@ -229,15 +229,15 @@ Lines.Each([[
   skills[tonumber(id)].word = Lines.Text(word)
 end)
 
--- Walks onto the field of a hunt.
+-- The skill by which a boss walks onto the field of a hunt.
 add(9001, "walk", { 0, 0, 0, 0, 0, 0 }, nil, 0, 0, 0)
 
--- What sets of equipment give, works by itself.
+-- The skills of equipment sets. They work by themselves.
 for id, set in pairs(require("Data/Sets").SetConfig) do
   skills[id] = { id = id, name = set.name, icon = set.icon, description = set.description, firstCD = 0, cd = 0, effectID = id, args = set.args, showName = 0 }
 end
 
--- Rules are cast once, as soon as everybody stands there.
+-- The skills of rules. They are cast once, as soon as all units are in their places.
 for id, rule in pairs(require("Data/Rules").RuleConfig) do
   skills[id] = {
     id = id, name = rule.name, icon = rule.icon, description = rule.text.EN, firstCD = 0, cd = 9999, effectID = rule.class, args = rule.args, showName = 0,

@@ -1,5 +1,5 @@
 -- Where battles take place and against whom: twenty lands with ten stages each, and thirty steps of every other mode.
--- A battle's map is a row of SceneInfoConfig: the pictures of its ground, of the same on a card, and of its wall, and its music.
+-- A battle's map is a row of SceneInfoConfig: the pictures of its ground, of the ground on a card and of the wall, and its music.
 
 require "Logic/Lines"
 require "Logic/Balance"
@@ -9,7 +9,7 @@ local tales = require("Data/Tales").TaleConfig
 
 local Steps, Stages = 30, 10
 
--- Where Data/Monsters has the land's lord and his two captains.
+-- What the ids of a land's lord and his two captains have above the land's number, in Data/Monsters.
 local Lord, Captain, SecondCaptain = 3000, 3100, 3200
 local VoidStar, Chaos = 3301, 3302
 
@@ -35,9 +35,10 @@ local scenes = {
   Map_Duel = scene("duel", "ice", "battle_desert"),
 }
 
--- Name | ground, wall, music | what its bad weather is | cards that are good there, the best first | how much life its bosses have, and what there is of the
--- way to them in a kill: less where the land's own way leads there, too, or where they would come too soon. Its monsters are in Data/Monsters,
--- what happens there in Data/Tales.
+-- A line: name | ground, wall, music | the bad weather | cards that are good there, the best first | the factors for the life of bosses and for the progress
+-- that a
+-- kill brings: less in lands whose rule brings progress, too, or where the boss would come too soon. The land's monsters are in Data/Monsters, its tale is in
+-- Data/Tales.
 local lands = {}
 Lines.Each([[
 Meadow/草原 | meadow stone battle | rain | 104 4 | 1 .66
@@ -68,7 +69,7 @@ Last Gate/最后之门 | lastgate bone battle_dark | ash | 363 406 | 1.64 .4
   scenes[lands[#lands].map] = scene(table.unpack(Lines.Words(look)))
 end)
 
--- How many percent of red, green and blue each hour leaves.
+-- By hour: the percentages of red, green and blue that remain.
 local hours = Lines.Known {}
 Lines.Each([[
 dawn | 100 92 86
@@ -90,8 +91,8 @@ eaten | 25 26 46
   hours[hour] = Lines.Words(light)
 end)
 
--- Lands that are dark by themselves keep most of their light. Others are cold: snow even in the evening's red, and the springs, where pink slimes
--- shall stand out.
+-- The light in a land at an hour. Dark lands keep most of their light. In cold ones it is always bluish: on snow, even at sunset, and at the springs, where
+-- pink slimes must stand out.
 local function lightOf(hour, land)
   local place, light = scenes[land.map], {}
   local isCold = place.ground == "snow" or place.ground == "springs"
@@ -110,7 +111,7 @@ local function round(i, count)
   return (i - 1) % count + 1
 end
 
--- A row for each of so many.
+-- Makes a list with this many rows.
 local function rows(count, make)
   local list = {}
   for i = 1, count do
@@ -124,16 +125,17 @@ local function boss(i, land)
   return ({ Captain, SecondCaptain, Lord })[round(i, 3)] + round(land, #lands)
 end
 
--- What a player uses grows by a level every four or five stages, if he spends what he wins: the server's Players.PriceAt sees to it. The monsters
--- stay a little ahead of him. The first chapter is for learning: who never buys anything gets through it, but not much farther. Here are stages
--- and their levels, with straight ways between them.
+-- By stage: the level of the monsters, with straight lines between these points. What a player uses gains a level every four or five stages, if he spends what
+-- he wins (Players.PriceAt on the server); the monsters stay a little ahead. In the first land the player learns: without buying anything he gets through it,
+-- but not much farther.
 local climb = { { 1, 1 }, { 2, 2 }, { 4, 2.7 }, { 5, 3 }, { 10, 3.4 }, { 12, 4.7 }, { 16, 6.7 }, { 25, 11.2 }, { 200, 68 } }
 
 local function levelAt(stage)
   return Balance.Between(climb, stage)
 end
 
--- Of all other modes. Their foes have the level of what the player uses by then; how much of their life and strength is left there stands in Data/Modes.
+-- The rows of the other modes. Opponents there have the level of what the player uses at that step; Data/Modes has the share of life and strength that they
+-- keep.
 local modes = {}
 for _, row in ipairs(require("Data/Modes").ModeConfig) do
   modes[row.mode] = row
@@ -149,7 +151,7 @@ local big = rows(#lands, function(i)
     bosses = lands[i].bosses, kills = lands[i].kills }
 end)
 
--- Bosses walk in. Who changes behind a shield before he moves does so in full view.
+-- Bosses walk in from gate 2. Those who change behind a shield before they move appear at gate 1, in full view.
 local Shielded = 1014
 
 local function gateOf(id)
@@ -163,7 +165,8 @@ for id, row in pairs(monsters) do
   end
 end
 
--- So many percent of their strength has whoever comes in a stage, a land a line, so that a calm player wins most of them: "Soak stages" finds it.
+-- By stage, one land a line: the percentage of their strength that the enemies have, so that a player who takes his time wins most stages. "Soak stages" finds
+-- it.
 local even = {}
 for share in ([[
 36 50 47 46 56 46 47 46 29 61
@@ -190,8 +193,8 @@ for share in ([[
   even[#even + 1] = tonumber(share)
 end
 
--- What becomes of a leader, where his tale doesn't say it: in turn the land's own thing closes the picture, two of his people carry him off, and he rolls
--- away in what there is. The first land's tale says it for each stage.
+-- What becomes of the leader in the closing picture, if the tale doesn't say it. In turn, the picture shows the land's own thing, two monsters carry him off,
+-- and he rolls away in something round. The tale of the first land says it for each stage.
 local roundThings = { [2] = "pumpkin", [5] = "great_snowball", [11] = "statuehead" }
 
 local function finaleOf(told, chapter, step)
@@ -212,7 +215,7 @@ local function stage(id)
     name = told.name, text = told.text, icon = told.icon, word = told.word, ending = told.ending, outcome = tales[chapter].outcome, course = told.course, finale = finaleOf(told, chapter, step),
     light = lightOf(hours[told.hour], land), air = told.isBad and land.weather or "", ground = told.ground or scenes[land.map].ground,
     bigStageId = chapter, bossID = bossID, even = even[id], bossDebutPos = gateOf(bossID), stopMoveBg = step == Stages,
-    -- Lords bring stronger company.
+    -- The last stage of a land, that of its lord, has stronger monsters.
     monsterLevel = math.floor(levelAt(id) + .5) + (step == Stages and 1 or 0) - big[chapter].monsterLevelPlus,
   }
 end
@@ -221,7 +224,7 @@ local function difficulty(english, chinese, plus)
   return { name = Texts.Either(english, chinese), monsterLevelPlus = plus }
 end
 
--- The isles lie under four skies, and their bosses have wings.
+-- The maps of the sky isles, and their bosses, who can fly.
 local skies = { "Map_Cloud", "Map_Wind", "Map_Storm", "Map_Star" }
 local flyers = { 3202, 3012, 3107, 3015, 3117, 3205, 3003, 3115 }
 
@@ -237,7 +240,7 @@ local function skyStage(id)
   return row
 end
 
--- Who grows stronger with each blow, or has a whole circus, is more than nine alone can stop: another captain of his land takes his place.
+-- Nine heroes alone can't stop a boss who grows stronger with each blow, or one with a whole circus: another captain of the same land takes the place.
 local MoonSwallower, Ringmaster = 3120, 3213
 
 local function bossForNine(i, land)
@@ -245,7 +248,7 @@ local function bossForNine(i, land)
   return id == MoonSwallower and boss(2, land) or id == Ringmaster and boss(1, land) or id
 end
 
--- All bosses of these races that fight from near.
+-- All bosses of these races that fight at close range.
 local function bossesOf(races)
   local list = {}
   for i = 1, 3 * #lands do
@@ -258,7 +261,7 @@ local function bossesOf(races)
   return list
 end
 
--- Hunts are for animals. There, each has a herd: who hides among his own, or eats of them, would never fall.
+-- The bosses of hunts are animals. They come with a herd there, so two kinds would never fall: those that hide in it, and those that eat of it.
 local Hides, Eats = 3008, 2057
 local prey = {}
 for _, id in ipairs(bossesOf("beast")) do
@@ -268,7 +271,8 @@ for _, id in ipairs(bossesOf("beast")) do
   end
 end
 
--- In the abyss lives what fears the light. Whoever sleeps there wakes no more: a dream wants company. And nobody finds a duke behind his smoke there.
+-- The bosses of the abyss are demons and undead. Two are left out, as the commander is alone there: one puts him to sleep, the other can't be found in his
+-- smoke.
 local Nightmare, ImpDuke = 3212, 3013
 local deep = {}
 for _, id in ipairs(bossesOf("demon undead")) do
@@ -278,7 +282,7 @@ for _, id in ipairs(bossesOf("demon undead")) do
 end
 table.insert(deep, 8, Chaos)
 
--- Nine of a land and the next two, the first and the third kind of each; who strikes from near stands in front.
+-- Nine monsters from a land and the next two, of the first and the third kind. Those that fight at close range stand in front.
 local function company(land)
   local ids = rows(9, function(k) return 1000 + round(land + k % 3, #lands) * 10 + (k % 2 == 0 and 3 or 1) end)
   table.sort(ids, function(a, b) return monsters[a].reach ~= monsters[b].reach and monsters[a].reach < monsters[b].reach or monsters[a].reach == monsters[b].reach and a < b end)
@@ -304,7 +308,7 @@ return {
   AbyssConfig = rows(Steps, function(i) return { monsterLv = levelOfStep("climbTower", i), monsterId = deep[round(i, #deep)] } end),
   HuntConfig = rows(Steps, function(i) return { monsterLv = levelOfStep("hunt", i), monsterId = prey[round(i, #prey)] } end),
 
-  -- A feast always has guests: type 1 would have the boss alone.
+  -- A feast always has guests: with type 1, the boss would be alone.
   FestivalStageConfig = rows(Steps, function(i)
     local land = round(i * 2 + 1, #lands)
     local bossID = i % 10 == 0 and Chaos or boss(i + 2, land)
@@ -316,7 +320,7 @@ return {
   GodTowerConfig = rows(Steps, function(i)
     return { level = levelOfStep("godTower", i), map = "Map_Tower", bossId = bossForNine(i % 5 == 0 and 3 or i % 2 + 1, i + 6), isLeader = i % 5 == 0 }
   end),
-  -- Up to the level that players have at the end of the campaign.
+  -- The levels go up to that of players at the end of the campaign.
   WorldBossConfig = rows(Steps, function(i)
     return { level = math.ceil(i * 4 / 3), map = "Map_Harbour", bossId = i % 6 == 0 and VoidStar or boss(i, i + 12) }
   end),
@@ -324,7 +328,7 @@ return {
     return { level = levelOfStep("guild", i), map = lands[round(i + 16, #lands)].map, bossId = boss(i + 2, i + 16) }
   end),
 
-  -- What the guild asks: a score of its hunters, and how often its monster has to fall.
+  -- What the guild asks: the score of a hunt, and how often its monster has to fall.
   GuildHuntConfig = rows(Steps, function() return { score = 120 } end),
   GuildFalls = 3,
 

@@ -1,7 +1,8 @@
--- Twenty lands, and the tale that each tells in ten battles. First what is seen and met there: the stage's sign | its hour, "!" in the land's bad
--- weather (Data/Stages) | how the monsters come (Data/Courses) | who leads them | the ground, "-" for the land's usual one | what becomes of who led
--- them, and with what: buried, stuck, carried, rolled or barred. Without that the stage closes with what the tale is about. Then the same ten in every
--- language: name | what happens | what the leader says, if not his usual word. The last line is how it ends, told after the land's lord has fallen.
+-- Twenty lands, each with a tale in ten stages. The first table has a line for each stage: picture and colour | hour, with "!" for the land's bad weather
+-- (Data/Stages) | course (Data/Courses) | leader | ground, "-" for the land's usual one | what becomes of the leader in the closing picture, and with what:
+-- buried, stuck, carried, rolled or barred. Without that, the stage closes with the thing that the tale is about.
+-- Then the same ten stages in every language: name | what happens | what the leader says, if not his usual line. The last line is the end of the tale, told
+-- after the land's lord has fallen.
 
 require "Logic/Lines"
 
@@ -28,7 +29,7 @@ local function tale(land, stages, texts)
   tales[land] = told
 end
 
--- Meadow. A giant's house has no door. His wolves shall fetch yours.
+-- Meadow: a giant has no door to his house, and sends wolves to fetch the player's.
 tale(1, [[
 paw gold      | dawn    | packs   | Pack Leader        | -           | buried stolen_door
 fangs red     | noon    | dash    | Tusk Captain       | millside    | stuck oakgate_open
@@ -115,7 +116,7 @@ Devin Kendisi | Kapını almaya geldi, dostları da bütün oyunlarını yeniden
 Dev eve kalın bir perdeyle döndü. Ormanda ise biri upuzun bir sofra kuruyor.
 ]] })
 
--- Autumn Woods. An old wolf retires. His friends give a feast, and you are the menu.
+-- Autumn Woods: an old wolf retires, and his friends want to serve the player at the feast.
 tale(2, [[
 cup gold     | day     | table      | Harvest Fairy | -
 tree green   | noon    | camp       | Old Oak       | toadstools
@@ -202,7 +203,7 @@ Son Bir Isırık | Yaşlı Diş'in tek dişi kaldı. Onu sana sakladı. | Bir di
 Dişini sakladı, şimdi ateşinin başında uyuyor. Çölde ise bugün sabah gecikiyor.
 ]] })
 
--- Amber Desert. Somebody eats the sun, a bite a day.
+-- Amber Desert: somebody eats the sun, one bite a day.
 tale(3, [[
 apple gold   | bitten   | nibble  | Dune Pharaoh  | -
 coin teal    | bitten   | bazaar  | Scorpion King | bazaar
@@ -289,7 +290,7 @@ Işıklar Söndü | Koca çölde tek lamba yanıyor. Seninki. | Bir ışık kald
 Güneş çok sıcaktı, geri tükürdü. Biraz ıslak, denize doğru yuvarlanıyor.
 ]] })
 
--- Lighthouse Shore. The sea wants its beach back, and sends a bailiff.
+-- Lighthouse Shore: the sea wants its beach back, and sends a bailiff.
 tale(4, [[
 mail blue    | dawn    | tide     | Pearl Crab    | bottlepost
 note violet  | day     | camp     | Great Octopus | piers
@@ -376,7 +377,7 @@ Fener Taşınıyor | Feneri götürüyorlar, yolun da gerekiyor. | Biraz sola. T
 Makbuzu gösterdin, deniz çekildi. Ardında biraz buz bıraktı.
 ]] })
 
--- Snowfield. The snowmen have heard of your stove and come to sit by it. Frost Maw comes to blow it out.
+-- Snowfield: the snowmen want to sit by the player's stove, and Frost Maw wants to blow it out.
 tale(5, [[
 torch gold    | dawn    | column   | Frost Giant     | -
 boot steel    | day     | lee      | Tide Warden     | icebay
@@ -463,7 +464,7 @@ Rüzgâr Durdu | Tepenin ardında büyük biri nefes alıyor. | Geliyor. Önün�
 Soba hâlâ yanıyor. Kardan adamlar uzaktan el sallıyor. Bazı komşulara ise fazla gürültülü geldi.
 ]] })
 
--- Silent Ruins. You were too loud. The dead hold court over you.
+-- Silent Ruins: the dead hold court over the player, who was too loud.
 tale(6, [[
 note steel     | dusk    | summons    | Headless Knight | -
 silence violet | night   | camp       | Stone Shell     | greatbooks
@@ -550,7 +551,7 @@ Karar | Hayalet Yargıç kararı duruşmadan önce yazdı. Zaman kazandırıyor.
 İkiye bir kafatasıyla beraat! Kutlamak için bir kibrit çaktın, bir yanardağ da gördü.
 ]] })
 
--- Volcano. It turns a thousand, and your tower shall be the candle.
+-- Volcano: it turns a thousand years old, and wants the player's tower as a candle.
 tale(7, [[
 gift red    | dawn    | presents | Lava Serpent | -
 bomb gold   | noon    | powder   | Phoenix      | powderkegs
@@ -637,7 +638,7 @@ Bir Dilek Tut | Köz Lordu kuleni kendi eliyle yakmaya geldi. | Sonunda her şey
 Yanardağ mumlarını tek nefeste üfledi. Mezar Kralı bunu okudu, sana çiçek ısmarladı.
 ]] })
 
--- Crypt. Your funeral, all paid for. You are late.
+-- Crypt: the player's own funeral is paid for, and he is late.
 tale(8, [[
 note violet    | mist    | cortege    | Lich
 people steel   | grey    | procession | Reaper
@@ -724,7 +725,7 @@ Geç Kaldın | Herkes bekliyor, bir sen yoksun. Mezar Kralı seni almaya geldi. 
 Sonunda mezarına kendi yattı. Rahatmış. Altında biri kıkırdıyor.
 ]] })
 
--- Glowcap Hollow. A mother of a thousand looks for a home, the Truffle Baron for dinner.
+-- Glowcap Hollow: a mother of a thousand looks for a home, and the Truffle Baron for his dinner.
 tale(9, [[
 oakdoor teal   | evening | family    | Glow Shaman
 meat red       | dusk    | crowd     | Truffle Baron
@@ -811,7 +812,7 @@ Taşınma Günü | Spor Ana toplandı. Herkes birden geliyor, eşyalarla. | Nefe
 Kileri ona verdin. Rutubetli, bayıldı. Postada bir davetiye var, biraz ıslak.
 ]] })
 
--- Slime Springs. The Slime King marries the Acid Queen. Every guest brings himself twice, until the springs flow over.
+-- Slime Springs: the Slime King marries the Acid Queen. Every guest splits in two, until the springs flow over.
 tale(10, [[
 mail pink     | dawn    | doubling | Bubble Baron
 music violet  | noon    | bridal   | Acid Queen
@@ -898,7 +899,7 @@ Evet | Kral evetini surunun üstünde demek istiyor. Manzarası güzel. | Blup! 
 Evlendiler, şimdi kırk kişiler. Surunun dibinde sel bir taşı açığa çıkardı.
 ]] })
 
--- Old Quarry. A giant carves his own portrait, and lacks the nose: the lowest stone of your wall.
+-- Old Quarry: a giant carves his portrait, and wants the lowest stone of the player's wall for its nose.
 tale(11, [[
 hammer gold    | dawn    | samples   | Rune Smith
 note steel     | noon    | shields   | Dwarf King
@@ -985,7 +986,7 @@ Model Kıpırdadı | Taş Ocağı Devi artık oturamıyor. Taşı almaya kendi g
 Burunsuz daha yakışıklı, diyor herkes. Bir anlığına oturup gözlerini kapatıyorsun.
 ]] })
 
--- Moonlit Gorge. You fell asleep on guard, and wake up ten times; the last time really.
+-- Moonlit Gorge: the player has fallen asleep on guard, and wakes up ten times, only the last time for real.
 tale(12, [[
 sleep violet   | dusk    | nodding   | Nightmare
 spider violet  | dawn    | crowd     | Spider Queen
@@ -1072,7 +1073,7 @@ Gerçekten Uyandın | Bu kez uyanıksın. Yarasa gerçek, üstelik büyük. | Ho
 Bu kez gerçekten günaydın! Yastığında bir balo davetiyesi var.
 ]] })
 
--- Masquerade Garden. The Imp Duke's ball. At midnight the masks fall, and you know them all.
+-- Masquerade Garden: the Imp Duke's ball. At midnight the masks fall, and the player knows all guests.
 tale(13, [[
 mail pink      | evening | dance     | Ringmaster
 music pink     | evening | crowd     | Shadow Dancer
@@ -1159,7 +1160,7 @@ Dük Eğiliyor | Kentinin anahtarını istiyor. Yalnız bu gecelik. | Davetiyen 
 Balo bitti. Bir konuk ıslak ayak izleri bıraktı, bir de sazdan taç.
 ]] })
 
--- Black Fen. The Bog Emperor sinks with his throne, and wants dry land. His marshal would rather be emperor himself.
+-- Black Fen: the Bog Emperor sinks with his throne and wants dry land. His marshal wants to be emperor himself.
 tale(14, [[
 down green     | grey    | tails     | Swamp Elder
 horn green     | noon    | column    | Lizard Marshal
@@ -1246,7 +1247,7 @@ Kuru Ayaklar | İmparator yerleşmeye geldi. Tahtını da getirdi. | Diz çök y
 Ona bir kayık verdin, bilgece yönetiyor. Geceleri iki ışık suyun üstünden mektuplaşıyor.
 ]] })
 
--- Lantern Glade. The Lady of Moths loves the Candle King, and wants all other lights out.
+-- Lantern Glade: the Lady of Moths loves the Candle King, and wants all other lights out.
 tale(15, [[
 mail gold      | dusk    | letters   | Candle King
 eye violet     | dusk    | vigil     | Moon Unicorn
@@ -1333,7 +1334,7 @@ Lambalarını Söndür | Son ışıklar için kendi geliyor. Onlar senin. | Lamb
 Bir kol boyu arayla yan yana oturuyorlar. Öyle sessiz ki bir şeyin tıkırdadığı duyuluyor.
 ]] })
 
--- Rusted Forge. The war ended three hundred years ago. Nobody has told the machines.
+-- Rusted Forge: the war ended three hundred years ago, but nobody has told the machines.
 tale(16, [[
 list steel     | dawn    | clockwork | Master Gunner
 clock gold     | noon    | punctual  | Great Cannon
@@ -1420,7 +1421,7 @@ Hedef: Sur | Heykel bu emri üç yüz yıldır taşıyor. | HEDEF: SUR. İMZA: �
 İmzayı attın: “Yapıldı.” Heykel sonunda oturdu. Dağlardan alkış sesleri geliyor.
 ]] })
 
--- Storm Heights. A race, and your gate is the finishing line. Nobody brakes.
+-- Storm Heights: a race, with the player's gate as the finishing line.
 tale(17, [[
 flag gold      | dawn    | start     | Thunder Rider
 fast blue      | day     | crowd     | Feathered Serpent
@@ -1507,7 +1508,7 @@ Favori | Fırtına Tazısı hep en son başlar. Daha eğlenceli. | Koş. Sana on
 Berabere! Ödül bir gül çalısı. Suruna bir tuhaf bakıyor.
 ]] })
 
--- Thornwild. A contest for the prettiest ruin. Yours isn't one yet.
+-- Thornwild: a contest for the prettiest ruin, which the player's wall shall become.
 tale(18, [[
 lotus pink     | dawn    | flowerbed | Queen of Thorns
 horn gold      | day     | procession| Bear King
@@ -1594,7 +1595,7 @@ Yargıcın Kökleri Var | Kök Tiranı puan veriyor. Ayakta duran her taş için
 Surun özel ödül aldı: “En İnatçı”. Çitin ardında duman var. Hayır: iki duman.
 ]] })
 
--- Cinder Plain. Twins have one war, and share it badly.
+-- Cinder Plain: twins share one war, and quarrel about it.
 tale(19, [[
 swords red     | dawn    | sides     | Furnace Smith
 left red       | day     | left      | War God
@@ -1681,7 +1682,7 @@ Biri Hep Yeterdi | Yalnız biri geliyor. Öteki de. | Birimiz hep yeterdi.
 Şimdi aynı hücredeler, pencere için kavga ediyorlar. Külün ötesinde tek bir kapı kaldı.
 ]] })
 
--- Last Gate. All whom one has beaten come back. Who wrote the letters to them has time.
+-- Last Gate: all whom the player has beaten come back, because somebody has written letters to them.
 tale(20, [[
 gate gold     | evening | reunion   | Gatebreaker
 frost blue    | mist !  | thaw      | Frost Maw
@@ -1768,7 +1769,7 @@ Onun Vakti Var | Dünyadaki bütün surları yıktı. Seninkini sona sakladı. |
 İlk dayanan sur seninki. Şapkasını bırakıp “Girebilir miyim?” diye soruyor. Çay koyuyorsun.
 ]] })
 
--- By land: how it stands after each battle that is won, as long as the tale goes on.
+-- By land: the line after each won battle, as long as the tale goes on.
 Lines.Each([[
 3 | Your glass still shines. Somebody is still hungry. | 你的聚光镜还亮着，有人还饿着。 | レンズはまだ光っています。誰かはまだ空腹です。 | 렌즈는 아직 빛납니다. 누군가는 아직 배고픕니다. | Ваша линза ещё светит. Кто-то ещё голоден. | Merceğin hâlâ parlıyor. Birinin karnı hâlâ aç.
 7 | Your tower isn't a candle yet. The party goes on. | 你的塔还没成蜡烛，派对继续。 | 塔はまだろうそくではありません。宴は続きます。 | 당신의 탑은 아직 초가 아닙니다. 잔치는 계속됩니다. | Ваша башня ещё не свеча. Праздник продолжается. | Kulen henüz mum olmadı. Parti sürüyor.

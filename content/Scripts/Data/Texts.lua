@@ -4,7 +4,7 @@ local function t(EN, CH, CT, JA, KO, RU, TR)
   return { EN = EN, CH = CH, CT = CT, JA = JA, KO = KO, RU = RU, TR = TR }
 end
 
--- Frames have nine colours; whoever rises further keeps the last one.
+-- The colour of a frame by rank. There are nine; higher ranks keep the last one.
 local ranks = {}
 for rank = 1, 30 do
   ranks[rank] = { bigRankLevel = math.min(rank, 9) }
@@ -12,7 +12,7 @@ end
 
 return {
   TextConfig = {
-    -- Words that the system asks for by number
+    -- Texts that the program asks for by number
     [644] = t("Notice", "提示", "提示", "お知らせ", "알림", "Сообщение", "Bildirim"),
     [645] = t("The server refused the result.", "服务器拒绝了战斗结果。", "伺服器拒絕了戰鬥結果。", "サーバーが結果を受け付けませんでした。", "서버가 결과를 거부했습니다.", "Сервер отклонил результат.", "Sunucu sonucu reddetti."),
     [721] = t("OK", "确定", "確定", "OK", "확인", "ОК", "Tamam"),
@@ -91,7 +91,7 @@ return {
     [2004] = t("\nIt has {2}% left.", "\n它还剩{2}%。", "\n它還剩{2}%。", "\n残りは{2}%です。", "\n{2}% 남았어요.", "\nОсталось {2}%.", "\nGeriye %{2} kaldı."),
     [2005] = t("\nThe monster recovered {0}: {1} > {2}", "\n怪兽恢复{0}：{1} > {2}", "\n怪獸恢復{0}：{1} > {2}", "\n魔物の体力 +{0}：{1} > {2}", "\n괴수 체력 +{0}: {1} > {2}", "\nЧудовище восстановило {0}: {1} > {2}", "\nCanavar {0} iyileşti: {1} > {2}"),
 
-    -- Battle: words on the screen. Two are asked for by their Chinese form
+    -- Battle: texts on the screen. Two have their Chinese form as the key
     ["提示"] = t("Notice", "提示", "提示", "お知らせ", "알림", "Сообщение", "Bildirim"),
     ["您正要立刻结算狩猎积分，您确定要这么做吗？"] = t("End the hunt now and count the score?", "您正要立刻结算狩猎积分，您确定要这么做吗？", "要立刻結算狩獵積分嗎？", "今すぐ狩りを終えて得点を数えますか？", "지금 사냥을 끝내고 점수를 계산할까요?", "Завершить охоту и подсчитать очки?", "Av şimdi bitsin ve puan sayılsın mı?"),
     go = t("Fight!", "开战！", "開戰！", "開戦！", "전투 시작!", "В бой!", "Savaş!"),
@@ -106,7 +106,7 @@ return {
     huntGoal = t("Goal: {1}", "目标：{1}", "目標：{1}", "目標：{1}", "목표: {1}", "Цель: {1}", "Hedef: {1}"),
     markReached = t("{1} damage: a prize is yours!", "伤害{1}：奖励到手！", "傷害{1}：獎勵到手！", "ダメージ{1}：報酬獲得！", "피해 {1}: 보상 획득!", "Урон {1}: награда ваша!", "{1} hasar: ödül senin!"),
     notYetDone = t("Not yet", "尚未达成", "尚未達成", "目標未達", "아직이에요", "Пока не вышло", "Henüz değil"),
-    -- What the player did with his own hand, below a result's mark; after a defeat, what would have helped.
+    -- The result's line about what the player has done himself; after a defeat, what would have helped
     didCatch = t("Caught {1}× in {2} s. Best hit: {3}", "{2}秒内抓住{1}次。最强一击：{3}", "{2}秒內抓住{1}次。最強一擊：{3}", "{2}秒で{1}回捕獲。最大の一撃：{3}", "{2}초 동안 {1}번 포획. 최고 일격: {3}", "Поимок: {1} за {2} сек. Лучший удар: {3}", "{2} sn'de {1} yakalama. En iyi vuruş: {3}"),
     didWin = t("Won in {1} s. Best hit: {2}", "{1}秒获胜。最强一击：{2}", "{1}秒獲勝。最強一擊：{2}", "{1}秒で勝利。最大の一撃：{2}", "{1}초 만에 승리. 최고 일격: {2}", "Победа за {1} сек. Лучший удар: {2}", "{1} sn'de zafer. En iyi vuruş: {2}"),
     didDodge = t("Beams dodged: {1} of {2}. Best hit: {3}", "躲开{2}道光束中的{1}道。最强一击：{3}", "躲開{2}道光束中的{1}道。最強一擊：{3}", "光線{2}本中{1}本を回避。最大の一撃：{3}", "광선 {2}번 중 {1}번 회피. 최고 일격: {3}", "Лучей избежали: {1} из {2}. Лучший удар: {3}", "Kaçılan ışın: {1}/{2}. En iyi vuruş: {3}"),
@@ -180,7 +180,7 @@ return {
     shardsOf = t("{1} of {2}: then the hero comes.", "已有{1}/{2}，集齐后英雄加入。", "已有{1}/{2}，集齊後英雄加入。", "{1}/{2}。揃えば英雄が来る。", "{1}/{2}. 다 모으면 영웅이 와요.", "{1} из {2} для призыва.", "{1}/{2}: dolunca kahraman gelir."),
     victoryBrings = t("A victory brings", "胜利可得", "勝利可得", "勝てばもらえる", "승리 보상", "Победа принесёт", "Zaferin ödülü"),
     noGains = t("What you win gathers here, battle after battle.", "每场战斗的战利品都会收在这里。", "每場戰鬥的戰利品都會收在這裡。", "戦うたびに得たものがここに集まります。", "싸울 때마다 얻은 것이 여기 모여요.", "Здесь собирается добыча, бой за боем.", "Kazandıkların savaş savaş burada toplanır."),
-    -- What rises from the field: the way to the boss, the wall's life, and how many were struck by one deed.
+    -- Texts that rise from the field: the way to the boss, the wall's life, and how many enemies one action has struck
     wayWon = t("Way to the boss: +{1}%", "首领登场+{1}%", "首領登場+{1}%", "ボスへの道 +{1}%", "보스로 가는 길 +{1}%", "Путь к боссу: +{1}%", "Boss yolu: +%{1}"),
     wallLeft = t("Wall: {1}%", "城墙：{1}%", "城牆：{1}%", "城壁：{1}%", "성벽: {1}%", "Стена: {1}%", "Sur: %{1}"),
     lifeLeft = t("Life: {1}%", "生命：{1}%", "生命：{1}%", "体力：{1}%", "체력: {1}%", "Жизнь: {1}%", "Can: %{1}"),
@@ -241,7 +241,7 @@ return {
     wallBreach = t("Your wall! Shoot {1}!", "保护城墙！快射{1}！", "保護城牆！快射{1}！", "城壁が危ない！{1}を撃て！", "성벽이 위험해요! {1}을(를) 쏴요!", "Стена! Цель: {1}!", "Suru koru! Hedef: {1}!"),
     wallMarked = t("Your wall! Shoot whoever is marked!", "保护城墙！快射带标记的！", "保護城牆！快射帶標記的！", "城壁が危ない！印の敵を撃て！", "성벽이 위험해요! 표시된 적을 쏴요!", "Стена в беде! Стреляйте по меткам!", "Surun tehlikede! İşaretliyi vur!"),
     wallStormed = t("Wall: {2}%! Use a card at the marks!", "城墙：{2}%！往标记处出牌！", "城牆：{2}%！往標記處出牌！", "城壁：{2}%！印の所にカードを！", "성벽: {2}%! 표시된 곳에 카드를!", "Стена: {2}%! Карту туда, где метки!", "Sur: %{2}! İşaretlere kart kullan!"),
-    -- The same for whoever fights without a wall.
+    -- The same for a commander without a wall
     lifeStruck = t("Enemies are upon you!", "敌人逼近你了！", "敵人逼近你了！", "敵が目の前だ！", "적이 코앞이에요!", "Враги рядом с вами!", "Düşman yanı başında!"),
     lifeMarked = t("Life: {2}%! Shoot whoever is marked!", "生命：{2}%！快射带标记的！", "生命：{2}%！快射帶標記的！", "体力：{2}%！印の敵を撃て！", "체력: {2}%! 표시된 적을 쏴요!", "Жизнь: {2}%! Бейте по меткам!", "Can: %{2}! İşaretliyi vur!"),
     lifeBreach = t("Life: {2}%! Shoot {1}!", "生命：{2}%！快射{1}！", "生命：{2}%！快射{1}！", "体力：{2}%！{1}を撃て！", "체력: {2}%! {1}을(를) 쏴요!", "Жизнь: {2}%! Цель: {1}!", "Can: %{2}! Hedef: {1}!"),
@@ -272,11 +272,11 @@ return {
     levelBrings = t("+{1} Star Dust", "星尘+{1}", "星塵+{1}", "星の塵 +{1}", "별가루 +{1}", "Звёздная пыль +{1}", "Yıldız Tozu +{1}"),
     wallMended = t("Wall mended, heroes back!", "城墙修复，英雄归队！", "城牆修復，英雄歸隊！", "城壁が直り、英雄も復活！", "성벽 수리, 영웅 복귀!", "Стена цела, герои вернулись!", "Sur onarıldı, kahramanlar döndü!"),
     wallWhole = t("The wall is mended!", "城墙修好了！", "城牆修好了！", "城壁が直った！", "성벽을 고쳤어요!", "Стена снова цела!", "Sur onarıldı!"),
-    -- A gun that fires only ahead never meets him there.
+    -- A boss is behind the commander, whose gun fires only ahead
     flownPast = t("It is behind you: fly below it!", "它在你身后：飞到它下方！", "它在你身後：飛到它下方！", "敵は後ろだ！下へ回れ！", "뒤에 있어요! 아래로 날아가요!", "Он позади: летите ниже него!", "Arkanda kaldı: altına uç!"),
     lastChance = t("Last chance: your wall stands again!", "最后机会：城墙重新立起！", "最後機會：城牆重新立起！", "城壁が立ち直った！次はない！", "마지막 기회: 성벽이 다시 섰어요!", "Последний шанс: стена снова стоит!", "Son şans: surun yine ayakta!"),
     wallRisen = t("Your wall stands again!", "城墙重新立起！", "城牆重新立起！", "城壁が立ち直った！", "성벽이 다시 섰어요!", "Стена снова стоит!", "Surun yine ayakta!"),
-    -- How long it withstands a boss who is still there.
+    -- The time that the wall still withstands the boss
     secondsLeft = t("{1} s left!", "只剩{1}秒！", "只剩{1}秒！", "残り{1}秒！", "{1}초 남음!", "Ещё {1} сек.!", "Son {1} sn!"),
     heroWeak = t("{1} is weak: play Rescue!", "{1}快撑不住了，用“救援”！", "{1}快撐不住了，用「救援」！", "{1}が危ない！「救援」を！", "{1} 위험! 구원 카드를 쓰세요!", "{1} слабеет: «Спасение»!", "{1} zayıf: Kurtarış'ı oyna!"),
     heroDown = t("{1} fell: back next battle!", "{1}倒下了，下一战归队！", "{1}倒下了，下一戰歸隊！", "{1}が倒れた。次戦で復帰！", "{1} 쓰러짐. 다음 전투에 돌아와요!", "{1} встанет после боя!", "{1} düştü: savaş sonu döner!"),
@@ -696,7 +696,7 @@ return {
     tip6 = t("Some heroes strengthen their whole myth.", "有的英雄会强化同神话的队友。", "有的英雄會強化同神話的隊友。", "同じ神話の仲間を強くする英雄もいます。", "일부 영웅은 같은 신화의 동료를 강화합니다.", "Некоторые герои усиливают весь свой миф.", "Bazı kahramanlar kendi mitini güçlendirir."),
   },
 
-  -- Screens whose template bears another name
+  -- Screens whose template has another name
   SpecialPanelName2Prefab = {},
   PanelNamesNew = { BattleReport = "BattleReportPanel" },
   ParamConfig = { AndroidStoreUrl = { strValue = "" } },

@@ -1,14 +1,15 @@
--- Magic that equipment adds to the commander's gun. 22000 and on works on a hit by chance, 23000 and on with every so many hits, 24000 and on
--- while the player rests. Values: 2 is percent of the magic power, 3 seconds, or percent of hit points; for the third kind 1 is shots a second.
+-- Magic that equipment adds to the commander's gun. Numbers from 22000 on work by chance on a hit, from 23000 on after a number of hits, from 24000 on while
+-- the player rests. Value 2 is a percentage of the magic power, value 3 seconds or a percentage of hit points; for the third kind, value 1 is shots a second.
 
 require "Logic/Lines"
 
 local kinds = { [22] = { 20, 30, 3 }, [23] = { 20, 40, 3 }, [24] = { 2, 5, 10 } }
 
--- Name | picture | numbers, each stronger than the one before it of its kind | what it does: {x} is percent of the magic power as a number, {2} and {3} are values.
+-- A line: name | picture | numbers, each stronger than the one before it of the same kind | description: {x} is the result with the magic power, {2} and {3}
+-- are values.
 local triggers = {}
 
--- Elements have colours of their own, from earth to dark. All else is plain powder.
+-- The elements, from earth to dark, by colour of the picture. Magic in other colours has none.
 local colours = { green = 1, blue = 2, red = 3, teal = 4, gold = 5, violet = 6 }
 Lines.Each([[
 Second Blow/重击 | fist/red | 22004 22011 23006 | Strikes once more for {x}./再次打击，造成{x}伤害。
@@ -58,10 +59,10 @@ Patience/耐心 | clock/violet | 24020 | The gun rests and fills your burst; the
     ranks[kind] = rank
     triggers[id] = {
       values[1] * (description:find("{1}") and 1 + (rank - 1) * .25 or 1), values[2] * (1 + (rank - 1) * .2), description:find("{3}%%") and id < 24000 and 10 or values[3], id = id, rank = rank,
-      -- As cards do; what a curse's seconds or a mercy blow's bound are stays.
+      -- The signs of Commander.growth. The seconds of a curse and the limit of a deadly blow don't grow.
       grows = { description:find("{1}") and "+" or "", description:find("{2}") and "+" or "x", id >= 24000 and description:find("{3}%%") and "+" or "" },
       element = colours[look:match("/(.+)")] or 0,
-      -- All kinds lie in one list.
+      -- All kinds are in one list, so those with the same name are numbered.
       name = place > 1 and Texts.Joined(name, place) or name, icon = "icon:" .. look .. "/hex", description = Lines.Text(description),
     }
   end
@@ -70,12 +71,12 @@ end)
 for id, row in pairs(triggers) do
   row.radius = (id >= 22014 and id < 23000 or id >= 23004 and id < 24000) and 4 or 0
 end
--- The splinters' share, in percent.
+-- The splinters' share of the damage, in percent.
 triggers[23004][3] = 50
--- The second gale of this kind takes only the one who was struck, but far.
+-- The second magic of this kind blows away only the target, but far.
 triggers[23023].description = Texts.Either("Bursts for {x} and blows the target far away.", "爆裂造成{x}伤害，并将被击中者远远吹飞。")
 
--- What shoots for a commander who moves and has nothing else to do it.
+-- Automatic fire, for commanders who move and have no other magic that shoots.
 triggers[24101] = { 6, 0, 0, grows = { "", "", "" }, radius = 0, element = 0 }
 
 return { TriggerConfig = triggers }

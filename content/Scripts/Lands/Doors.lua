@@ -1,12 +1,12 @@
--- The first land: everybody there is after the player's doors, and a tap at the right moment turns that against them.
+-- The lessons of the first land: all enemies there are after the player's door, and a tap at the right moment turns it against them.
 
--- The sign over a door is as high.
+-- The height of the arrow above a door, over the sign there.
 local OverSign = 170
 
--- Who leaves a boss's door, or his own, alone for so long has forgotten what he has read of it; what he has done himself he forgets later.
+-- Seconds for which the player can ignore a boss's trick before he needs the hint again: after he has only read it, and after he has answered it himself.
 local Forgotten, Unlearnt = 2.5, 8
 
--- Who has done what one of these asks for knows it in every later battle.
+-- By text: the lesson about a trick, which a player who has answered it once knows in every later battle.
 local tricks = { hintShield = 71, hintRam = 72, hintHeaves = 73, hintSlide = 74, hintBrood = 75, hintEmbrace = 76, hintMuddle = 77 }
 
 local function point(arrow, land)
@@ -14,7 +14,7 @@ local function point(arrow, land)
   return BattleHints.PointOver(arrow, land.Pointed, OverSign, thing and thing.modelPoints and thing.modelPoints:Seen(SocketName.Root))
 end
 
--- What was so when it was last asked for, and is no more.
+-- By name: whether a state held when hasEnded was last asked about it.
 local states = {}
 
 local function hasEnded(state, isNow)
@@ -23,8 +23,8 @@ local function hasEnded(state, isNow)
   return was and not isNow
 end
 
--- A boss hides behind the player's door, and each has his own way to lose it. The battle's card has told the whole trick: in the fight a
--- few words do.
+-- A boss hides behind the player's door, and each boss loses it in another way. The battle's card has explained the whole trick, so a few words are enough in
+-- the fight.
 local asked, hasAnswered, answers, ignoredSince = nil, false, 0, nil
 local shield = { id = 0, from = 1, isUrgent = true, waits = true, text = function(battle)
   local word = battle.Land.Advice
@@ -35,7 +35,7 @@ end, point = function(arrow, hud, battle)
   return battle.Land.Advice and point(arrow, battle.Land)
 end }
 
--- Since when he has done nothing about it. Once the door has fallen by his own hand, he can do it.
+-- Notes since when the player has ignored the trick. Once the door has fallen by his own hand, he has learnt it.
 function shield.watch(battle)
   local word, now = battle.Land.Advice, battle.Land.Answers
   if asked and not word and hasAnswered and tricks[asked] then
@@ -52,8 +52,8 @@ function shield.isNeeded(battle)
     or ignoredSince ~= nil and BattlePeace.Time() - ignoredSince > (hasDone and Unlearnt or Forgotten)
 end
 
--- Whoever only taps his cards strikes whoever is nearest, and loses a star for it: with the first boss he learns better, before anything
--- else. Who has a trick of his own comes before that.
+-- A player who only taps his cards strikes the nearest enemy, and loses a star for it: at the first boss he learns to drag them. If a boss has a trick of his
+-- own, that comes first.
 local aim = { id = 37, from = 1, text = "hintBoss", isUrgent = true, lasts = 4,
   isDone = function(battle, hud) return BattleHints.HasDragged(battle, hud) end,
   point = function(arrow, hud, battle)
@@ -66,15 +66,15 @@ local function calls(battle, text)
   return news ~= nil and news.Text == text
 end
 
--- Somebody has an idea with doors. Some need no alarm as long as their lesson comes with them.
+-- A lesson about a trick that enemies play with doors. With isAlarm, it replaces the alarm about the same news.
 local function prank(id, from, text, news, isAlarm)
   return { id = id, from = from, text = text, news = isAlarm and news, isUrgent = true,
     isDone = function(battle) return hasEnded(news, calls(battle, news)) and battle.Land.Answers > 0 end,
     point = function(arrow, hud, battle) return calls(battle, news) and battle.Land.IsRipe and point(arrow, battle.Land) end }
 end
 
--- They carry the player's door away: before it shines, and as long as it does. In some stages it goes its own way, which is told in place
--- of the usual one.
+-- A lesson about enemies who carry the player's door away, shown before the door shines and as long as it does. With isOwn, it is about a stage in which the
+-- door goes another way, and replaces the usual one there.
 local function way(id, from, text, isOwn)
   return { id = id, from = from, text = text, isUrgent = true, waits = true,
     isDone = function(battle) return hasEnded("carried" .. id, battle.Land.IsRobbed) and battle.Land.Answers > 0 end,
@@ -99,12 +99,12 @@ local lessons = {
   way(54, 6, "hintOil", true), way(55, 7, "hintParcel", true), way(56, 8, "hintPupils", true), way(50, 1, "hintDoorWait"),
 }
 
--- How the boss of each stage loses the player's door.
+-- By stage: how its boss loses the player's door.
 local tricksOfBosses = {
   "hintShield", "hintRam", "hintBrood", "hintEmbrace", "hintMuddle", "hintSlide", "hintShield", "hintBrood", "hintHeaves", "hintShield",
 }
 
--- What the last fight has left undone isn't done by its end.
+-- Resets the lessons for a new fight: the end of the last one must not count as an answer.
 local function begin()
   states, asked = {}, nil
 end
