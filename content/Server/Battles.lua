@@ -1,14 +1,14 @@
--- Answers to the reports of battles: experience, treasure, the next stage, scores and ranks, all by rule.
+-- Answers the reports of battles: experience, treasure, the next stage, scores and ranks.
 
 Battles = {}
 
 local cjson, modeTables = require "cjson", require "Modes"
 local rows, stakes, again = modeTables.ModeConfig, modeTables.StakesConfig, modeTables.PaidAgain
 local Difficulties, Chapters, Stages = 3, 20, 10
--- Of one item in a report. At the end of the hardest way a stage has 30000 gold.
+-- The most of one item that a report can bring. At the end of the highest difficulty, a stage has 30000 gold.
 local MostOfOne = 100000
 
--- A number out of a message, within bounds; what is no number counts as the lowest.
+-- A number out of a message, within bounds. A value that isn't a number counts as the lowest.
 local function number(value, low, high)
   return value and value == value and math.max(low, math.min(high, value)) or low
 end
@@ -29,31 +29,30 @@ local function give(player, items)
   return items
 end
 
--- Where each battle begins in the order of the dusts.
+-- By mode: where it begins in the order of the dusts.
 local turns = {}
 for i, row in ipairs(rows) do
   turns[row.mode] = i
 end
 
--- As much of each dust as there are things that want it. The first levels cost little, and there is less to win: who has just begun shall not outgrow
--- the monsters.
+-- By dust: more of it if more things need it. The first levels cost little, and there is less to win, so that a new player doesn't outgrow the monsters.
 local shares = { 1, 1, 1.2, .4 }
 
 local function dust(kind, price, share)
   return { id = Players.dust[kind], num = math.ceil((price - 2) * share * shares[kind]) }
 end
 
--- Of a level of what the player uses by now.
+-- The price of a level for what the player uses now.
 local function priceNow(player)
   return Players.PriceAt(player.stage.small, player.stage.difficulty)
 end
 
--- What a win gives: gold and a kind of dust, and something that waits there for the first time.
+-- What a victory gives: gold, one kind of dust, and the unique prize that waits at the step.
 local function promise(player, kind, price, mode, step)
   return { { id = 1, num = math.floor(price * 4) * 10 }, dust(kind, price, 2.5), Prizes.At(player, mode, step) }
 end
 
--- Every battle that is won: what was promised is given, and there is a throw of the dice.
+-- Gives what a victory has promised, and a throw of the dice.
 local function won(player, items)
   Town.GiveThrow(player)
   local given = give(player, items)
@@ -61,7 +60,8 @@ local function won(player, items)
   return given
 end
 
--- Only what monsters carry, and no more than a battle can give. Answers whether the player has reached another level, and what he took.
+-- Gives the items of a report: only what monsters carry, and no more than a battle can give. Returns whether the player has reached another level, and the
+-- items.
 local function takeGains(player, gains)
   local taken = {}
   gains = gains or { exp = 0, items = {} }
@@ -91,7 +91,7 @@ local function after(stage)
   return { difficulty = small == 1 and stage.difficulty + 1 or stage.difficulty, big = math.ceil(small / Stages), small = small }
 end
 
--- By its turn each battle has its own dust, which stays until it is won.
+-- The dust that a battle gives, by its turn. It stays the same until the battle is won.
 local function dustNow(player, turn)
   return Players.DustFor(turn, order(player.stage) - 1)
 end
@@ -102,16 +102,17 @@ function modes.gains(player, m)
   return { levelUp = (takeGains(player, m.gains)) }
 end
 
--- What eight monsters carry can make them stronger: twice for a 0, three times for a 1. On a good day it does so to none of them, on a bad one to most:
--- no two tries are alike, but who plays the same again meets the same. The first stages are for learning; the worst days are those of the first
--- land, where a player soon is stronger than its monsters.
+-- How many monsters carry treasure. That can make them stronger: twice with kind 0, three times with kind 1.
 local Carriers = 8
 
+-- How hard a try at a stage is: 0 makes none of them stronger, and every two points make one more of them three times as strong. No two tries are alike, but
+-- the same reports lead to the same tries. The first stages are for learning; the first land has the worst days, as a player soon is stronger than its
+-- monsters.
 local function hardship(player, stage)
   if order(stage) <= 3 then
     return 3
   end
-  -- With 53 there are never more than six bad days in a row, however much he reports between two tries.
+  -- With 53 there are never more than six bad days in a row, however many reports come between two tries.
   local sum = player.received * 53
   for i = 1, #player.name do
     sum = sum + player.name:byte(i) * i * 37
@@ -119,13 +120,13 @@ local function hardship(player, stage)
   return math.floor((sum % 1009 / 1009) ^ 1.6 * (order(stage) <= Stages and 18 or 12))
 end
 
--- The first ones bring what the player doesn't know yet.
+-- The treasure of a campaign stage. In the first stages, its dust is the kind that the player doesn't know yet.
 local function treasureOf(player, stage)
   return promise(player, Players.DustFor(stage.small - 1, order(stage)), Players.PriceAt(stage.small, stage.difficulty), stage.difficulty == 1 and "normal", stage.small)
 end
 
--- What each of them carries; who is still on his way when the boss falls leaves it there, too. All their dust is of the kind that the stage before had in
--- its chest: a little of each would pay for nothing.
+-- What a monster carries; if it's still on its way when the boss falls, it leaves that there, too. All dust is of the kind that the stage before had in its
+-- chest: a little of each kind would pay for nothing.
 local function loadOf(i, stage)
   local price = Players.PriceAt(stage.small, stage.difficulty)
   return i % 2 == 0 and dust(Players.DustFor(math.max(0, stage.small - 2), order(stage)), price, .4) or { id = 1, num = price * 5 }
@@ -140,7 +141,7 @@ function modes.drops(player, m)
   return { groups = groups }
 end
 
--- All that a won stage pays of what its chest holds: the same that its monsters carry belongs to it.
+-- All that a won stage pays: its chest, with what its monsters carry of the same items.
 local function earningsOf(player, stage)
   local items = treasureOf(player, stage)
   for i = 1, Carriers do
@@ -152,8 +153,8 @@ local function earningsOf(player, stage)
   return items
 end
 
--- Steps of the campaign are counted through; only the first difficulty has things of its own. The chest shows what the end of the stage gives:
--- gold and dust come with the gains.
+-- Campaign stages are counted through all lands; only the first difficulty has unique prizes. The chest shows what the end of the stage gives: gold and dust
+-- come with the gains.
 function modes.bossDrop(player, m)
   local stage = stageOf(m)
   stage.stars = whole(m.stars, 0, 3)
@@ -163,7 +164,7 @@ end
 function modes.normal(player, m)
   local stage, levelUp, items = stageOf(m), takeGains(player, m.gains)
   local next = after(stage)
-  -- Nobody skips a stage.
+  -- No stage can be skipped.
   if order(stage) <= order(player.stage) then
     local key = stage.difficulty .. "-" .. stage.small
     player.stars[key] = math.max(player.stars[key] or 0, whole(m.stars, 0, 3))
@@ -181,11 +182,11 @@ function modes.defeat()
   return {}
 end
 
--- Fought against the clock: gold comes for every quarter of what the step asks, up to four times as much.
+-- Modes against the clock: they give gold for every quarter of what the step asks, up to four times as much.
 local isTrial = { guild = true, guildHunt = true }
 
--- Behind the best one; but whoever comes late, or was away for long, meets almost his equals. What he leaps over waits for his next wins. What waited
--- when he lost stays until he wins.
+-- The next step of a mode: the one after the best, or a later one for a player who comes late or was away for long, so that he meets almost his equals. The
+-- prizes of skipped steps come with his next victories. After a defeat, the step stays the same until he wins.
 local function nextStep(player, row)
   local best, tried = player.best[row.mode] or 0, player.tried[row.mode] or 0
   local place = math.min(Chapters * Stages, order(player.stage))
@@ -196,11 +197,11 @@ local function treasure(player, row, step)
   return promise(player, dustNow(player, turns[row.mode] + step), Players.PriceAt(row.stageAt(step)), row.mode, step)
 end
 
--- Of a mode with steps, a win gives treasure and opens the next.
+-- Handles the reports of a mode with steps: a victory gives treasure and opens the next step.
 local function climb(row)
   local mode = row.mode
   return function(player, m)
-    -- The sky's steps are stages. Nobody goes beyond the next one.
+    -- In the sky, the stage is the step. A player can't go beyond the next one.
     local step = math.min(whole(m.stage and m.stage.small or m.id, 1, row.steps), nextStep(player, row))
     local items = treasure(player, row, step)
     if isTrial[mode] then
@@ -209,7 +210,7 @@ local function climb(row)
     if row.hasStars and m.win == true then
       local key = mode .. "-" .. step
       player.stars[key] = math.max(player.stars[key] or 0, whole(m.stars, 0, 3))
-      -- The next step's gold, of which there is less for one that was won before, and nothing else.
+      -- A step that was won before gives a share of the next step's gold, and nothing else.
       if step <= (player.best[mode] or 0) and step < nextStep(player, row) then
         local gold = treasure(player, row, nextStep(player, row))[1]
         return { items = won(player, { { id = gold.id, num = math.floor(gold.num * again) } }) }
@@ -224,22 +225,22 @@ local function climb(row)
   end
 end
 
--- All who measure themselves with the player.
+-- The number of commanders in each ranking.
 local Commanders = 100
 
--- Matches with others: a score for each kind, and the place that it gives.
+-- The rank that a score gives.
 local function rankOf(score)
   return math.max(1, math.min(Commanders, math.floor(Commanders * 0.998 ^ (score - 1000))))
 end
 
--- Ten shards of a hero come with every victory, in each arena of another one.
+-- The prizes of a match. Every victory also brings ten shards of a hero, in each arena of another one.
 local function spoils(player, mode, price)
   local items, hero = promise(player, dustNow(player, turns[mode]), price or priceNow(player)), Prizes.HeroFor(player, turns[mode])
   items[3] = hero and { id = hero, num = 10 } or nil
   return items
 end
 
--- Of three who wait, the harder ones pay more.
+-- Handles the reports of an arena. The harder ones of the three rivals pay more.
 local function match(mode)
   return function(player, m)
     local before, stake = player.scores[mode] or 1000, stakes[whole(m.id, 1, #stakes)]
@@ -264,8 +265,8 @@ for _, row in ipairs(rows) do
   end
 end
 
--- Of the trial of strength, where a record counts as a win: up to somewhat more than a level's gold each time, and dust for a record; half as much again for
--- each mark that was never reached before.
+-- The prizes of the damage trial, where a record counts as a victory: gold every time, up to somewhat more than a level costs, and dust for a record, half as
+-- much again for each mark that was never reached before.
 local function record(player, price, marks)
   return { { id = 1, num = 70 + price * 10 }, dust(dustNow(player, turns.damageLadder), price, 1 + (marks or 0) / 2) }
 end
@@ -278,8 +279,8 @@ local function countMarks(from, to)
   return count
 end
 
--- Of the world's boss: gold for each hundredth of its life; to whom it falls, dust and shards as for a match. It grows no more once the player comes to the
--- harder ways, nor does what it is worth.
+-- The prizes for the world's boss: gold for each hundredth of its life, and for the player who brings it down, dust and shards as for a match. At higher
+-- difficulties, neither the boss nor its prizes grow any more.
 local function trophy(player, hundredths)
   local price = Players.PriceAt(math.min(Chapters * Stages, order(player.stage)))
   local items = spoils(player, "worldPVE", price)
@@ -287,12 +288,12 @@ local function trophy(player, hundredths)
   return items
 end
 
--- So many hundredths of its life are left.
+-- How many hundredths of its life the world's boss has left.
 local function worldBossShown(player)
   return math.ceil(player.worldBossLeft * 100)
 end
 
--- The step that comes next, by mode. A world's boss that is wounded stays as it was when the player first met it: another one would have wounds from nobody.
+-- The next step of each mode. A wounded world boss keeps the level at which the player first met it, as another one would have no wounds.
 function Battles.Steps(player)
   local steps = { worldBoss = player.worldBossLeft < 1 and player.tried.worldPVE or nil }
   for _, row in ipairs(rows) do
@@ -301,7 +302,7 @@ function Battles.Steps(player)
   return steps
 end
 
--- What waits in every battle, for the player to see before he chooses.
+-- The prizes of all modes, which the player sees before he chooses a battle.
 function Battles.Promises(player)
   local price = priceNow(player)
   local prizes = {
@@ -360,7 +361,7 @@ function Battles.OpenChest(player, message)
   return { chest = chest, items = give(player, rows[1].chest(difficulty, big, chest)) }
 end
 
--- By the campaign, as the game's own buttons have it. Whoever has been in one already may go on.
+-- Whether a mode is open, by the same conditions as in the game: its stage is won, or the player has fought in it before.
 local function isOpen(player, mode)
   for _, row in ipairs(rows) do
     if row.mode == mode then
@@ -370,8 +371,8 @@ local function isOpen(player, mode)
   return true
 end
 
--- Nil for a report that nobody knows. One from a battle that is still closed gets its answer, so that the screen goes on; but it changes and
--- gives nothing.
+-- Answers a report; nil if its mode is unknown. A report from a mode that is still closed gets an answer, so that the screen goes on, but it changes and gives
+-- nothing.
 function Battles.Answer(player, message)
   local mode = modes[message.mode]
   if not mode then

@@ -1,16 +1,16 @@
--- What the server keeps of a player, how he grows, and what the client gets to see.
+-- A player's data on the server: what is kept, how he grows, and what the client gets to see.
 
 Players = { maxLevel = 120 }
 
--- A new player's team: the first five stand at the wall, the second and fourth upon it. He has one card, and fires his gun himself: more cards, and
--- a gun that goes on while he rests, join him with his first wins.
+-- A new player's heroes: the first five stand at the wall, the second and fourth of them on it. He has one card, and fires his gun himself: more cards, and
+-- magic that fires while he rests, come with his first victories.
 local team = { 10002, 10204, 10301, 10004, 10005, 10110, 10207, 10010, 10401 }
 local cards, fairies, triggers = { 4 }, { 1, 2 }, { 22003, 23010 }
 
--- What heroes, cards, equipment and fairies grow by, in the order in which the first victories bring them.
+-- The dust that raises heroes, cards, equipment and fairies, in the order in which the first victories bring it.
 Players.dust = { 101, 103, 102, 104 }
 
--- Whose turn it is among those that somebody knows who has won so many stages.
+-- The index of the dust whose turn it is, among those that a player knows after this many won stages.
 function Players.DustFor(turn, won)
   return turn % math.max(1, math.min(#Players.dust, won)) + 1
 end
@@ -41,7 +41,7 @@ local function first(list, count)
   return ids
 end
 
--- Progress of an older edition lacks what came later. There, the first things of a list were the fitted ones.
+-- Adds what progress of an older version lacks. In that, the first things of a list were the fitted ones.
 function Players.Complete(player, name)
   player.hand = player.hand or player.cards and first(player.cards, 5)
   player.beside = player.beside or player.fairies and first(player.fairies, 4)
@@ -68,12 +68,12 @@ function Players.ExpFor(level)
   return math.floor(120 * level ^ 1.1)
 end
 
--- Star dust that comes with a level. In the beginning it pays for a hero's next step.
+-- The star dust that comes with a level. In the beginning it pays for a hero's next level.
 local function giftOf(level)
   return level + 2
 end
 
--- Answers whether the player has reached another level. The highest one stays, and still brings its dust whenever it is full.
+-- Returns whether the player has reached another level. At the highest one, a full bar still brings its dust.
 function Players.AddExp(player, exp)
   local level = player.level
   player.exp = player.exp + exp
@@ -85,10 +85,10 @@ function Players.AddExp(player, exp)
   return player.level > level
 end
 
--- Where a free place is taken at once, and how many there are.
+-- By list: the places that a new thing takes at once while one is free, and how many there are.
 local free = { cards = { "hand", 5 }, triggers = { "fitted", 3 } }
 
--- Every card is worth a try: those that wait learn from the weakest of the hand.
+-- The lowest level in the hand. All other cards have at least that level, so that each is worth a try.
 local function leastInHand(player)
   local least = math.huge
   for _, id in ipairs(player.hand) do
@@ -104,8 +104,8 @@ local function teachCards(player)
   end
 end
 
--- Who joins late has learned elsewhere, but no more than the player's best. What a battle promises is what it gives, also if he reaches a new level in it:
--- that counts from the next victory on.
+-- The level of a new thing: it follows the player's level, but isn't above the best thing of its list. A level that he reaches in a battle counts only from the
+-- next victory on, so that a battle gives what it has promised.
 local function levelOfNew(player, list)
   local best = 1
   for _, other in ipairs(player[list]) do
@@ -126,7 +126,7 @@ local function own(player, list, id)
   end
 end
 
--- Gold is counted by itself; thirty shards of a hero become the hero.
+-- Gives a player an item. Gold is counted by itself; thirty shards of a hero become the hero.
 function Players.Give(player, id, num)
   local list, thing = Prizes.Thing(id)
   if list then
@@ -156,16 +156,16 @@ local pays = { heroes = "101", equipment = "102", cannons = "102", triggers = "1
 
 Players.Price = require "Modes".PriceOf
 
--- The price of a level at this place of the campaign, when all that a player uses has grown alike. Every prize is a multiple of it, so that a
--- win pays for something wherever he stands; the monsters follow in Data/Stages.
+-- The price of a level at a campaign stage, if all that a player uses has grown alike. Every prize is a multiple of it, so that a victory pays for something at
+-- any stage. The monsters in Data/Stages follow it.
 function Players.PriceAt(stage, difficulty)
   return Players.Price(((difficulty or 1) - 1) * 40 + 1 + (stage - 1) / 5)
 end
 
--- Nothing grows beyond the player's own level by more than this.
+-- How many levels a thing can be above the player's own level.
 local Ahead = 10
 
--- What so many levels take, or with -1 as many as can be paid for: levels, items, gold.
+-- Returns how many of the levels can be paid for (-1 asks for as many as possible), and the items and gold that they take.
 local function growth(player, what, thing, levels)
   local done, items, gold = 0, 0, 0
   while (levels < 0 or done < levels) and thing.level + done < player.level + Ahead do
@@ -192,13 +192,13 @@ function Players.Strengthen(player, what, id, levels)
   return done
 end
 
--- The player's own level that a thing waits for: 0 for none, -1 where even the highest isn't enough.
+-- The player's level that a thing waits for: 0 if it can grow now, -1 if even the highest level isn't enough.
 local function needsOf(player, thing)
   local level = thing.level - Ahead + 1
   return level <= player.level and 0 or level <= Players.maxLevel and level or -1
 end
 
--- With the items for the next level, and for all that can be paid now: 0 when none can.
+-- The things of a list as the client sees them. price is the items for the next level, priceOfAll those for all levels that can be paid now, 0 if none can.
 local function priced(player, what)
   local seen = {}
   for i, thing in ipairs(player[what]) do

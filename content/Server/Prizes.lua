@@ -1,5 +1,6 @@
--- What is won only once: heroes, cards, magic for the gun, sets, cannons, fairies. Every battle that is won for the first time gives what waits there,
--- first what a new player's hand lacks, the best of each kind last. Things go out under numbers of their own: 100000 more than theirs, or 190000 where those are taken.
+-- Prizes that are won only once: heroes, cards, magic for the gun, sets, cannons, fairies. The first victory at each step gives the prize that waits there.
+-- What a new player's hand lacks comes first, the best of each kind last. As items they have numbers of their own: 100000 above theirs, or 190000 where those
+-- are taken.
 
 Prizes = {}
 
@@ -11,7 +12,7 @@ local function words(text)
   return list
 end
 
--- By the letter under which they stand on the shelves below.
+-- By letter of the shelves below: the player's list, what the item numbers are above the ids, and the ids in the order in which they are given.
 local kinds = {
   h = { list = "heroes", offset = 100000, ids = words [[
     10304 10003 10403 10104 10302 10205 10309 10402 10201 10103 10513 10105 10327 10203 10325 10001 10108 10326 10411 10501 10008 10106 10310 10505 10123
@@ -37,7 +38,8 @@ local kinds = {
   k = { list = "cannons", offset = 190000, ids = { 14, 13, 15, 12 } },
 }
 
--- A letter for each win, from the beginning again when they are through. "-" gives only gold and dust. The campaign's tens are the ends of chapters.
+-- By mode: its steps, and a letter for the prize of each step; after the last letter, the first one follows. "-" gives only gold and dust. Every tenth letter
+-- of the campaign is the end of a land.
 local shelves = {
   { "normal", 200, "cctchctscf" .. "chctcsctck" .. "cctchctscf" .. "chctcsctck" .. "cctchctscf" .. "chctcsctck" .. "cctchctscf" .. "chctcsctck" .. "cctchctsch" .. "chctcsctch" },
   { "hard", 30, "h" }, { "godTower", 30, "hc" }, { "peakHard", 30, "sc" }, { "hunt", 30, "t" }, { "guildHunt", 30, "tc" }, { "climbTower", 30, "c-" },
@@ -60,12 +62,12 @@ for _, shelf in ipairs(shelves) do
   end
 end
 
--- What waits at a step. In the campaign the player may have changed the order.
+-- The prize at a step. In the campaign, the player may have changed the order.
 local function thingAt(player, mode, step)
   return mode == "normal" and player.wishes[tostring(step)] or waiting[mode][step]
 end
 
--- The list that it belongs to, and its own number there; nil for what is counted.
+-- The player's list to which an item belongs, and its id there; nil for items that are counted.
 function Prizes.Thing(number)
   local thing = byNumber[number]
   if thing then
@@ -78,7 +80,7 @@ local function isMissing(player, number)
   return list and not Players.Find(player[list], id)
 end
 
--- What waits there for a player who doesn't have it yet, as an item. What he has leapt over comes first: he was promised it.
+-- The prize of a step as an item, if the player doesn't have it yet. Prizes of skipped steps come first, as they were promised.
 function Prizes.At(player, mode, step)
   local things = waiting[mode]
   for before = 1, things and math.min(step, #things) or 0 do
@@ -88,10 +90,10 @@ function Prizes.At(player, mode, step)
   end
 end
 
--- From this stage on a player says which of so many he fights for. What the first ones bring is what the lessons speak of, and the hand that fires for him.
+-- From this stage on, a player chooses among this many prizes. The first stages bring what the lessons are about, and the magic that fires for him.
 local FirstChoice, Choices = 4, 3
 
--- What the next stage can give: its own thing, and the next ones of the same kind.
+-- The prizes that the next stage can give: its own, and the next ones of the same kind.
 function Prizes.Choices(player)
   local step, choices = player.stage.small, {}
   local own = player.stage.difficulty == 1 and step >= FirstChoice and thingAt(player, "normal", step)
@@ -107,12 +109,12 @@ function Prizes.Choices(player)
       end
     end
   end
-  -- In the same order, whichever he has chosen.
+  -- The order stays the same, whichever one the player has chosen.
   table.sort(choices)
   return #choices > 1 and choices or {}
 end
 
--- What the stage had now waits where that one was.
+-- Chooses the prize of the next stage. The prize that was there takes the place of the chosen one.
 function Prizes.Choose(player, number)
   local step, isChoice = player.stage.small, {}
   for _, choice in ipairs(Prizes.Choices(player)) do
@@ -130,8 +132,8 @@ function Prizes.Choose(player, number)
   return true
 end
 
--- All that waits, for the player to look up where: whatever he may choose now, at the next stage; elsewhere each of his next wins brings one thing, first what
--- he has leapt over.
+-- All prizes that wait, and where the player can win them: those among which he can choose now, at the next stage; in other modes each of his next victories
+-- brings one, first those of skipped steps.
 function Prizes.List(player)
   local list, isNext, steps = {}, {}, Battles.Steps(player)
   for _, choice in ipairs(Prizes.Choices(player)) do
@@ -153,10 +155,10 @@ function Prizes.List(player)
   return list
 end
 
--- Heroes come to as many arenas in turn.
+-- The number of arenas, which give the shards of heroes in turn.
 local Arenas = 4
 
--- The next hero whom he can call with shards; when an arena's own ones are all there, another's.
+-- The next hero whose shards an arena gives: one of its own, or if the player has all of those, another arena's.
 function Prizes.HeroFor(player, turn)
   local count, other = 0, nil
   for _, mode in ipairs { "godTower", "hard", "normal" } do
@@ -176,7 +178,7 @@ function Prizes.HeroFor(player, turn)
   return other
 end
 
--- Whoever won stages before there were such prizes gets theirs now; those of other battles come with his next wins.
+-- Gives the campaign's prizes to a player who won its stages before there were any. Those of other modes come with his next victories.
 function Prizes.Settle(player)
   local things = waiting.normal
   for step = 1, player.stage.difficulty > 1 and #things or player.stage.small - 1 do

@@ -1,4 +1,4 @@
--- What the server on the player's own machine answers. Messages are those of Messages.proto; progress is kept as JSON.
+-- The game server on the player's own machine. The messages are those of Messages.proto; progress is kept as JSON.
 
 local cjson, pb = require "cjson", require "pb"
 assert(pb.load(require "Messages"))
@@ -17,9 +17,9 @@ local S2C = {
 }
 
 local players = {}   -- by name: all progress there is
-local sessions = {}  -- who is who, until the connection ends
+local sessions = {}  -- by session: the player's name, until the connection ends
 local folder = ""    -- where the progress is kept
-local notice         -- what has happened to it, until a player has been told
+local notice         -- what has happened to the progress, until a player has been told
 
 local handlers = {}
 
@@ -35,8 +35,8 @@ local function isName(name)
   return name ~= "" and #name <= 60
 end
 
--- Progress stays under the name with which it began; its player may call himself otherwise by now, and comes in by either. He also does by the name before,
--- as the answer to the new one may never have reached him.
+-- Progress stays under the player's first name. He can log in by that, by his current name, and by the one before it: the answer to the last change may never
+-- have reached him.
 local function accountOf(name)
   local before
   for account, player in pairs(players[name] and {} or players) do
@@ -58,7 +58,7 @@ handlers[C2S.LOGIN] = function(session, message)
   end
   players[name] = Players.Complete(players[name] or {}, name)
   players[name].id = players[name].id or nextId()
-  -- Whoever comes in by his new name has heard of it.
+  -- A player who logs in by the new name has heard of it.
   if message.name == players[name].name then
     players[name].nameBefore = nil
   end
@@ -69,7 +69,7 @@ handlers[C2S.LOGIN] = function(session, message)
   return S2C.ENTERGAMERET, view
 end
 
--- Nobody takes another one's name: then he keeps his own.
+-- Changes the player's name, unless another player has it.
 handlers[C2S.CREATECHAR] = function(session, message, player)
   local owner = players[accountOf(message.name)]
   if isName(message.name) and message.name ~= player.name and (owner == nil or owner == player) then
@@ -106,13 +106,13 @@ handlers[C2S.SEND_CHAT] = function(session, message, player)
   end
 end
 
--- There is no store here that could be asked about a purchase, nor anything to buy: it is written down, once, for whoever has to look it up.
+-- There is no store here that could check a purchase, nor anything to buy: the receipt is written down, once, so that it can be looked up.
 handlers[C2S.RECEIPT_VALIDATING] = function(session, message, player)
   player.receipts[message.orderid] = player.receipts[message.orderid] or { type = message.type, data = message.billData, key = message.key }
   return S2C.RECEIPT_VALIDATING, { orderid = message.orderid }
 end
 
--- Whoever asks for what can't be gets to see what he has: he has been waiting for an answer, and thought that he had more.
+-- Answers a request. One that can't be granted gets the player's current data: he waits for an answer, and has thought that he had more.
 local function grant(kind, answer)
   if answer then
     return kind, answer
@@ -142,7 +142,7 @@ function Leave(session)
   sessions[session] = nil
 end
 
--- Who lost the connection sends again what had no answer yet: it gets the same answer, and nothing happens twice.
+-- The answers that are kept. After a lost connection the client repeats its unanswered messages: they get the same answers, and nothing happens twice.
 local Remembered = 8
 
 local function remember(player, number, kind, answer)
@@ -162,7 +162,7 @@ local function recall(player, number)
   end
 end
 
--- With every answer comes what the player has now; where he has won or chosen something, also what waits for him then.
+-- Adds the player's current data to an answer; if he has won or chosen something, also what waits for him then.
 local function complete(answer, player, number)
   local whole = { player = Players.View(player), number = number }
   whole.player.waiting = (answer.items or answer.what == "prize") and Prizes.List(player) or nil
@@ -172,7 +172,7 @@ local function complete(answer, player, number)
   return whole
 end
 
--- A list of [session, type, bytes], with one answer or none.
+-- A list of [session, type, bytes] with one answer, or without any.
 local function answers(session, kind, answer)
   if not kind then
     return {}
@@ -181,7 +181,7 @@ local function answers(session, kind, answer)
   return { { session, kind, pb.encode(message, answer) } }
 end
 
--- Progress that can't be shown to its player is damaged, however well it reads.
+-- Whether progress is intact: it must also be possible to show it to its player.
 local function isSound(player, name)
   local isShown, problem = pcall(function() answers(0, S2C.ENTERGAMERET, Players.View(Players.Complete(player, name))) end)
   if not isShown then
@@ -190,7 +190,7 @@ local function isSound(player, name)
   return isShown
 end
 
--- Stands for a player whose progress is damaged: his name is taken, and the file keeps what it has of him.
+-- Stands for a player whose progress is damaged: his name stays taken, and the file keeps what it has of him.
 local function standIn(asRead, name)
   local seen = type(asRead) == "table" and asRead or {}
   return { name = type(seen.name) == "string" and seen.name or name, id = type(seen.id) == "number" and seen.id or nil, asRead = asRead }
@@ -200,10 +200,10 @@ function Open(path)
   folder = path
 end
 
--- Adds the players of a file to those who are known and sound. Answers whether all are sound now.
+-- Adds the players of a file, except those who are known and intact. Returns whether all players are intact now.
 function Load(text)
   local asRead, areSound = cjson.decode(text), true
-  -- What can't be written again would keep everybody from being saved.
+  -- Fails if the data can't be written again, which would keep everybody's progress from being saved.
   cjson.encode(asRead)
   for name, player in pairs(cjson.decode(text)) do
     if not players[name] or players[name].asRead then
@@ -224,17 +224,17 @@ function Save()
   return cjson.encode(all)
 end
 
--- Told with the next login.
+-- Keeps a notice for the next login.
 function Announce(text)
   notice = { text = text, folder = folder }
 end
 
--- In place of an answer while progress can't be read or saved. Who tries again later gets the answer that he missed.
+-- The answer while progress can't be read or saved. A player who tries again later gets the answer that he missed.
 function Refuse(session, reason)
   return answers(session, S2C.LOGINERROR, { error = reason, folder = folder })
 end
 
--- What isn't in the contract, or broken, has no answer.
+-- Answers a message. Unknown and damaged messages have no answer.
 function Receive(session, kind, bytes)
   local handler, _, _, name = handlers[kind], pb.field("ToServer", kind)
   local ok, message = pcall(pb.decode, name, bytes)
@@ -245,7 +245,7 @@ function Receive(session, kind, bytes)
   if not player and kind ~= C2S.LOGIN and kind ~= C2S.HEARTBEAT then
     return Refuse(session, "login")
   end
-  -- Whoever goes on has been told.
+  -- A player who goes on after the login has seen the notice.
   notice = not player and notice or nil
   local number = player and message.number or 0
   if number == 0 then
@@ -255,7 +255,7 @@ function Receive(session, kind, bytes)
   if number <= player.received then
     answerKind, answer = recall(player, number)
   else
-    -- Noted first: what fails halfway isn't done again either.
+    -- Noted first: a message whose handler fails halfway isn't handled again either.
     player.received = number
     answerKind, answer = handler(session, message, player)
     remember(player, number, answerKind, answer)

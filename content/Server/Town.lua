@@ -1,21 +1,21 @@
--- What a player does between battles: who fights and what he carries, how the town grows and who guards it, the dice.
+-- What a player does between battles: line-ups, sets and cannons, the buildings of the town and their guards, the dice.
 
 Town = {}
 
--- The game's own rows. The server asks them only whether a card is aimed, so words and shapes may stand for themselves.
+-- The game's rows of cards. The server only asks them whether a card needs an aim, so these stand-ins for texts and shapes are enough.
 Texts = { Either = function(english) return english end }
 MarkerType = setmetatable({}, { __index = function(_, shape) return shape end })
 local cards = require("Cards").CardConfig
 
 local Hall, MostGuards, MostThrows = 1, 3, 999
 
--- By the list that keeps the choice: where its things come from, how many places it has, and whether one may stay empty.
+-- By list: where its things come from, how many places it has, and whether it can have empty ones.
 local slots = {
   formation = { from = "heroes", places = 9 }, nine = { from = "heroes", places = 9 }, hand = { from = "cards", places = 5 }, passives = { from = "cards", places = 5, isFree = true },
   beside = { from = "fairies", places = 4, isFree = true }, fitted = { from = "triggers", places = 3 },
 }
 
--- Whether a card can wait behind one of the hand. One that only a newer game knows stays where it is.
+-- Whether a card can be passive, behind a card of the hand. A card that only a newer version knows stays where it is.
 function Town.ComesAlone(id)
   return not cards[id] or cards[id].comesAlone
 end
@@ -28,7 +28,7 @@ local function placeIn(list, id)
   end
 end
 
--- Who stood there takes the place that has become free.
+-- Puts an id in a place of a list. If it was in another place, the two ids change places.
 local function put(list, id, place)
   local from = placeIn(list, id)
   place = math.min(place, from and #list or #list + 1)
@@ -39,10 +39,10 @@ local function put(list, id, place)
   end
 end
 
--- By their places at the wall: who holds it goes in front, who shoots from upon it stands at the back.
+-- The places at the wall in the order of the nine: heroes who hold the wall stand in front, those who shoot from it at the back.
 local rows = { 1, 3, 6, 5, 7, 8, 2, 4, 9 }
 
--- Until the player chooses others for it, those at the wall fight the battles of nine, too.
+-- The line-up of nine. Until the player chooses one, it consists of the heroes at the wall.
 function Town.Nine(player)
   if #player.nine > 0 then
     return player.nine
@@ -58,7 +58,7 @@ local function building(player, id)
   return Players.Find(player.buildings, id)
 end
 
--- A hero guards one building at a time.
+-- Lets a hero guard a building, or none with 0. A hero guards one building at a time. Returns whether it could be done.
 local function guard(player, id, place)
   local target = building(player, place)
   if not Players.Find(player.heroes, id) or place ~= 0 and (not target or place == Hall or #target.guards >= MostGuards and not placeIn(target.guards, id)) then
@@ -90,7 +90,7 @@ local function wear(player, id, place)
   return true
 end
 
--- Answers whether it could be done: only what is owned, and only where it fits.
+-- Puts a thing or hero in a place. Returns whether it could be done: only what the player owns, and only where it fits.
 function Town.Fit(player, what, id, place)
   if what == "guards" then
     return guard(player, id, place)
@@ -117,7 +117,7 @@ function Town.Fit(player, what, id, place)
   if what == "fitted" and math.floor(id / 1000) - 21 ~= place then
     return false
   end
-  -- A card is in the hand or behind one of it, where nobody aims it: out of the hand it changes places with who is there.
+  -- A card is either in the hand or passive. A card of the hand becomes passive only by changing places with a passive one.
   local held = what == "passives" and placeIn(player.hand, id)
   if what == "passives" and (held and not list[place] or not Town.ComesAlone(id)) then
     return false
@@ -132,14 +132,14 @@ function Town.Fit(player, what, id, place)
   return true
 end
 
--- Buildings by number: the hall's level that opens them, and the gold for their second level. In the first land each victory pays for a house.
+-- By building: the level of the hall that opens it, and the gold for its second level. In the first land, each victory pays for a building.
 local plans = {
   { 1, 300 }, { 1, 100 }, { 1, 100 }, { 1, 100 }, { 2, 100 }, { 2, 100 }, { 4, 300 }, { 4, 300 }, { 1, 100 }, { 1, 100 }, { 3, 200 }, { 3, 200 }, { 5, 400 },
 }
 
 local HighestHall = 10
 
--- Of the campaign, before the hall grows from this level on. The first win pays for the first time.
+-- The campaign stages that must be won before the hall can grow from this level on. The first victory is enough for the first time.
 local function stagesFor(level)
   return level * (level + 5) / 2 - 2
 end
@@ -158,14 +158,14 @@ local function price(thing)
   return math.ceil(plans[thing.id][2] * (thing.level ^ 2 + 2) / 150) * 50
 end
 
--- Of all lands.
+-- The campaign stages of all lands
 local Stages = 200
 
 local function stagesWon(player)
   return (player.stage.difficulty - 1) * Stages + player.stage.small - 1
 end
 
--- What still has to come first: won stages for the hall, the hall for all others. Nil when nothing is in the way.
+-- What a building still waits for: won stages for the hall, the hall's level for all others. Nil if it can grow.
 local function needs(player, thing)
   if thing.id ~= Hall then
     return thing.level >= building(player, Hall).level and thing.level + 1 or nil
@@ -174,7 +174,7 @@ local function needs(player, thing)
   end
 end
 
--- One level for gold. Answers the buildings that the hall has opened by it, or nil when it can't be done.
+-- Raises a building by one level for gold. Returns the buildings that the hall has opened by it; nil if it can't be done.
 function Town.Raise(player, id)
   local thing = building(player, id)
   if not thing or thing.level >= HighestHall or needs(player, thing) or player.gold < price(thing) then
@@ -192,7 +192,7 @@ function Town.Raise(player, id)
   return opened
 end
 
--- All that there are, also those still to come. A price of 0 can't be paid: there is nothing higher.
+-- All buildings, also those still to come. A price of 0 can't be paid: there is no higher level.
 function Town.View(player)
   local seen = {}
   for id, plan in ipairs(plans) do
@@ -203,7 +203,7 @@ function Town.View(player)
   return seen
 end
 
--- The sum of two dice names the prize: an item, and how many before the house adds its share.
+-- By the sum of two dice: the item, and how many of it there are before the house adds its share.
 local prizes = {
   [2] = { 1, 850 }, [3] = { 104, 17 }, [4] = { 103, 14 }, [5] = { 102, 12 }, [6] = { 101, 10 }, [7] = { 1, 125 }, [8] = { 101, 12 }, [9] = { 102, 14 },
   [10] = { 103, 17 }, [11] = { 104, 20 }, [12] = { 1, 1250 },
@@ -211,7 +211,7 @@ local prizes = {
 
 local House = 6
 
--- In place of what he doesn't know yet: what he does.
+-- Replaces dust that the player doesn't know yet by a kind that he knows.
 local function known(player, item)
   for kind, id in ipairs(Players.dust) do
     if id == item then
@@ -221,7 +221,7 @@ local function known(player, item)
   return item
 end
 
--- By the sum, from two on: what the player's own house gives. Before it stands, what it will. On the harder ways it follows the prices.
+-- The prizes by sum, from two on, as the player's house of dice gives them, or will when it stands. At higher difficulties they grow with the prices.
 function Town.Prizes(player)
   local house, items = building(player, House) or { level = 1, guards = {} }, {}
   local dearer = math.max(1, Players.PriceAt(player.stage.small, player.stage.difficulty) / Players.PriceAt(Stages))
@@ -232,7 +232,7 @@ function Town.Prizes(player)
   return items
 end
 
--- For each battle that is won.
+-- Each won battle gives a throw of the dice.
 function Town.GiveThrow(player)
   player.throws = math.min(MostThrows, player.throws + 1)
 end
