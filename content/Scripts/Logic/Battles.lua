@@ -219,7 +219,7 @@ function Battles.Rivals(mode, step)
   return ids
 end
 
--- The share of the opponents' strength that makes the next step or team an even match: bosses, rules and leaders are worth more at some than at others.
+-- The share of the opponents' strength that makes the next step or team an even match: bosses, rules and leaders differ in worth.
 function Battles.Even(i)
   local row = Battles[i]
   return row.even and row.even[row.steps and step(i) or choose(row.mode)] / 100 or 1

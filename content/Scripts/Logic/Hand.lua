@@ -10,7 +10,7 @@ local function backFor(id)
   return not Player.PlaceIn("hand", before[id]) and before[id] or nil
 end
 
--- Whether a land asks for that card.
+-- Whether a land asks for this card.
 local function isGoodIn(land, id)
   for _, other in ipairs(GetTableData("StageBigConfig", land, "cards") or {}) do
     if other == id then

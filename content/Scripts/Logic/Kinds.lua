@@ -229,7 +229,7 @@ end
 -- Magic for the gun: three kinds, each with its place.
 local triggers = kind("triggers", 102, "fitted", 3)
 
--- The automatic fire, which isn't owned: commanders without another gun have it anyway.
+-- The automatic fire, which isn't listed: commanders in the sky and in the abyss always have it.
 local Automatic = 24101
 
 function triggers.All(isOwned)

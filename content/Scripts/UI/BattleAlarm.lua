@@ -1,4 +1,4 @@
--- Calls out what happens to the wall: enemies are at it, somebody takes much of it at once, it is weak, it is mended. Each has a line, a light along the wall's
+-- Calls out what happens to the wall: enemies are at it, much of its life is lost at once, it is weak, it is mended. Each has a line, a light along the wall's
 -- edge and a sound. The watchers for everything else that is called out over a fight also run from here.
 
 require "UI/BattleCalls"

@@ -118,7 +118,7 @@ local function place(marks, number, unit, isFirst)
   return true
 end
 
--- Nobody may hide the marked enemies, which the player has to stop.
+-- Tells the stage which enemies bear a mark: nothing may hide them, as the player has to stop them.
 function BattleCalls:Seek(bearers)
   for _, model in ipairs(self.marked) do
     model.Actor.IsSought = false

@@ -205,8 +205,7 @@ end
 local HintBesideBar, HintAlone, HintLine, HintLines = 620, 960, 40, 62
 
 -- Shows how good the line-up of nine is. The button shows the change that helps most, and makes it when it is tapped again. After the last change it stays
--- there as a
--- label: a player who taps again and again must not start the fight.
+-- there as a label: a player who taps again and again must not start the fight.
 function Panel:ShowPlan()
   local change = self.change
   local isTold = self:IsTold(change)
@@ -451,7 +450,7 @@ function Panel:ShowFoe(foe, first)
   end
 end
 
--- Called when the server has put or raised somebody: who was raised cheers and shows his level.
+-- Called when the server has put or raised somebody: a raised hero cheers and shows his level.
 function Panel:Grown(list, id)
   local step = self.step
   self:ShowPrizes()

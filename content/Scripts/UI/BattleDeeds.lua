@@ -78,8 +78,8 @@ function BattleDeeds.Unused()
   return Texts.Get(tale and tale.unused or "noCards")
 end
 
--- Returns an icon and a line. Nothing in modes without such a line, if the player left before the battle began, or if a script stands in for the land: then
--- nobody counts the deeds.
+-- Returns an icon and a line. Nothing in modes without such a line, if the player left before the battle began, or if a script stands in for the land, which
+-- then counts no deeds.
 function BattleDeeds.Verdict(win)
   local battle, tale = BattleManager.Instance, tales[Battles.Current().mode]
   local tell = tale and battle.started and (battle.Land or not Rules.OfField()) and tale[win and 2 or 3]

@@ -9,7 +9,7 @@ local Danger = BattlePeace.Danger
 -- The share of life below which a hero needs help: it leaves time to read which card does.
 local Frail = .45
 
--- From this share of the progress on, the boss is near. He brings the fallen back, so nobody need be told.
+-- From this share of the progress on, the boss is near. He brings fallen heroes back, so the line about them isn't needed.
 local Soon = .9
 
 -- Some heroes rise by themselves, within these seconds.

@@ -26,7 +26,7 @@ local function celebrate(screen, level)
   end)
 end
 
--- Returns the function that celebrates a new level. It only waits for a boss who appears.
+-- Returns the function that celebrates a new level: in a calm moment or after Patience seconds, but never while a boss appears.
 function BattleGlory.LevelWatcher(calls)
   local level, risenAt, warning = Player.level, nil, calls.screen:Find("Moments/Warning")
   return function(battle)

@@ -178,7 +178,7 @@ local Clear = 60
 -- The distance below a unit's feet for an arrow that has no room above it, and how much of that room may be missing.
 local Below, Short = 64, 24
 
--- Points at a place of the field or a unit from above, or from below its feet where the arrow would cover it. Returns false while the place is out of sight.
+-- Points at a place of the field or a unit from above, or from below its feet where there is no room above. Returns false while the place is out of sight.
 function BattleHints.PointOver(arrow, place, height, foot)
   Util.Child(arrow, "Frame").Active = false
   Util.Child(arrow, "Picture").Active = true
@@ -452,7 +452,7 @@ local function teach(screen)
       or hint.id > 0 and (seen[hint] or 0) >= (hint.isDone and Shown * Patience or Read)
   end
 
-  -- A hint with a new text begins anew: who has read one trick doesn't know the next.
+  -- A hint with a new text begins anew: reading one trick doesn't teach the next.
   local function forgetOldWords(hint, battle)
     local word = wordOf(hint, battle) or words[hint]
     if word ~= words[hint] then

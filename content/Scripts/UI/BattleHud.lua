@@ -131,7 +131,7 @@ function BattleHud:Show()
   BattleTeam.ShowWay(self)
 end
 
--- For the damage trial. Returns the marks, a function for the value that must reach them, and one for the line: a new mark brings a prize.
+-- For the damage trial. Returns the marks, a function for the damage so far, and one for the line about a mark: only a new mark brings a prize.
 local function damageMarks(marks)
   return marks, function(battle) return battle:GetTotalDamage(true) end, function(mark)
     return mark > GameData.damageLadderRecordDamage and Texts.Get("markReached", TransLateNumberToGString(mark))
@@ -201,8 +201,7 @@ function BattleHud:RaiseStars()
   self:Find(root .. "/Clock", "Picture").Enabled = false
 end
 
--- In the campaign, the time until the next star is lost stands below that star. The time left for the boss appears in the last seconds, and the running clock
--- is small.
+-- In the campaign, the time until the next star is lost stands below that star. ClockParts show the time left for the boss, in the last seconds only.
 local LastSeconds, ClockParts = 30, { "Clock", "Glass", "Whole" }
 
 local function showLimit(self, seconds)

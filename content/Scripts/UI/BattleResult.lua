@@ -13,8 +13,8 @@ local Heroes, Cards, Forge, Fairies = Growth.HeroesWay, Growth.CardsWay, Growth.
 local ways = { wall = { Heroes, Cards, Forge }, nine = { Heroes }, alone = { Forge, Cards }, beside = { Forge, Fairies } }
 local Home = 2
 
--- steps: the suggested steps. goal: what the player has chosen to see after the battle. news: what else waits for him in the town. isLeaving: he has had
--- enough.
+-- steps: the suggested steps. goal: what the player has chosen to see after the battle. news: what else waits for him in the town. isLeaving: whether he has
+-- chosen to leave.
 local steps, goal, news, isLeaving = {}, nil, nil, false
 
 -- The mode of a won battle, whose rivals change when the player leaves: until then he may watch it again, under the same rule.
@@ -90,7 +90,7 @@ local function tellWon(result, line)
   result.starLabel.Text = line .. "\n" .. result.starLabel.Text
 end
 
--- Adds to a step's stars who has cost one; or a cheer for the last star, if others were won long ago.
+-- Adds to the text about a step's stars which heroes have cost one; or a cheer for the last star, if the others were won before.
 local function showStars(result)
   local mode, report = Battles.Current().mode, Network.last.report
   local before = Player.starsBefore[mode .. "-" .. (report.stage and report.stage.small or report.id)] or 0
@@ -536,7 +536,7 @@ local function hasNext(row)
   return row.steps or row.isMatch or row.mode == "normal"
 end
 
--- Called when the player is back in the town: opens what he has chosen, or the card of the next battle; neither if he has had enough.
+-- Called when the player is back in the town: opens what he has chosen, or the card of the next battle; neither if he has chosen to leave.
 function BattleResult.Leave(kind)
   if beaten then
     Battles.MeetOthers(beaten)

@@ -338,7 +338,7 @@ end
 -- Seconds for which a raised hero jumps.
 local Joy = 1.6
 
--- Called when the server has raised something or put it elsewhere. Who was raised cheers.
+-- Called when the server has raised something or put it elsewhere. A raised hero cheers.
 function Panel:Grown(list, id)
   local icon, facts = self.one.icon, self.facts
   self:Refresh()
