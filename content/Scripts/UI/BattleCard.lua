@@ -428,12 +428,17 @@ end
 -- The leader of a team is larger by this factor.
 local Leads = 1.35
 
+-- Size and height of a boss's figure in the picture, and of a rival in his plane, who is no giant.
+local Boss, Flyer = { size = 4.8, y = -216 }, { size = 8.4, y = -120 }
+
 -- Shows one opponent large, or a team as it will stand in the battle, the front row nearest to the player's. Each row stands in the gaps of the one before, and
 -- close to it, so that nobody stands on the background.
 function Panel:ShowFoe(foe, first)
   self.foe, self.rivals = foe, {}
   local isTeam = #foe.ids > 1
   Parts.View(self, "Leaves/Foe/View", foe, isTeam and "" or first.figure)
+  local figure, look = self:Find("Leaves/Foe/View/Figures/Figure", "FigureRenderer"), first.leads and Flyer or Boss
+  figure.UnitsPerHeight, figure.Transform.LocalPosition = look.size, Vector3(64, look.y, 0)
   Parts.Ground(self, "Leaves/Own/Field", foe)
   self:Find("Leaves/Foe/Team").Active = isTeam
   for i = 1, 9 do
