@@ -115,6 +115,14 @@ local function levelOfNew(player, list)
   return list == "cards" and math.max(level, leastInHand(player)) or level
 end
 
+local function newcomers(player)
+  local levels = {}
+  for _, list in ipairs { "heroes", "cards", "fairies", "cannons", "triggers" } do
+    levels[list] = levelOfNew(player, list)
+  end
+  return levels
+end
+
 local function own(player, list, id)
   if not Players.Find(player[list], id) then
     table.insert(player[list], { id = id, level = levelOfNew(player, list) })
@@ -220,6 +228,6 @@ function Players.View(player)
     formation = player.formation, nine = Town.Nine(player), hand = player.hand, passives = player.passives, beside = player.beside, fitted = player.fitted,
     worn = player.worn, cannon = player.cannon, buildings = Town.View(player), throws = player.throws, dicePrizes = Town.Prizes(player), stage = player.stage, stars = player.stars, chests = player.chests, best = player.best,
     steps = Battles.Steps(player), scores = player.scores, worldBossLeft = player.worldBossLeft, received = player.received,
-    prizes = Battles.Promises(player), newcomers = { cards = levelOfNew(player, "cards"), triggers = levelOfNew(player, "triggers") }, day = math.floor(os.time() / 86400),
+    prizes = Battles.Promises(player), newcomers = newcomers(player), day = math.floor(os.time() / 86400),
   }
 end

@@ -132,6 +132,23 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Late in the campaign nobody joins as a beginner, whatever he looked like before.</summary>
+    [Fact]
+    public void WhoeverIsMissingIsShownAsStrongAsHeWillCome()
+    {
+        using var game = new GameRun();
+        SafeFile.Write(game.ServiceFolder + "/progress.json", """{"Ada":{"seasoned":60,"heroes":[{"id":10002,"level":50}],"fairies":[{"id":1,"level":30}],"cannons":[{"id":11,"level":9}]}}""");
+        game.StartServices().Start().LogIn("Ada");
+        Assert.Equal("heroes 42 fairies 30 cannons 9", game.Script("""
+            local told = {}
+            for _, list in ipairs { "heroes", "fairies", "cannons" } do
+              local all = Kinds[list].All()
+              told[#told + 1] = list .. " " .. all[#all].level
+            end
+            return table.concat(told, " ")
+            """));
+    }
+
     [Fact]
     public void WhatIsChosenFights()
     {

@@ -102,7 +102,7 @@ function heroes.All(isOwned)
     local row, place = GetTableData("HeroConfig", id), Player.PlaceIn("formation", id)
     -- The places of the list after those at the wall are for heroes in reserve.
     place = place and place <= heroes.places and place or nil
-    return { id = id, thing = thing, name = row.name, icon = row.icon, figure = row.prefabname, colour = colours[row.element], rarity = Kinds.RarityOf(thing),
+    return { id = id, thing = thing, level = Player.newcomers.heroes, name = row.name, icon = row.icon, figure = row.prefabname, colour = colours[row.element], rarity = Kinds.RarityOf(thing),
       kind = Texts.Get(row.role), shards = Player.ItemCount(id), place = place, isForNine = not place and Player.PlaceIn("nine", id) ~= nil }
   end, Player.ItemCount)
 end
@@ -276,7 +276,7 @@ local cannons = kind("cannons", 102, "cannon", 1)
 function cannons.All(isOwned)
   return collect(Player.cannons, not isOwned and GetTableData("CannonConfig"), function(id, thing)
     local row = GetTableData("CannonConfig", id)
-    return { id = id, thing = thing, name = row.name, icon = row.icon, colour = "gold", rarity = Kinds.RarityOf(thing),
+    return { id = id, thing = thing, level = Player.newcomers.cannons, name = row.name, icon = row.icon, colour = "gold", rarity = Kinds.RarityOf(thing),
       kind = Texts.Get("cannonKind"), place = Player.cannon == id and 1 or nil, fitsOnly = 1 }
   end)
 end
@@ -320,7 +320,7 @@ local fairies = kind("fairies", 104, "beside", 4)
 function fairies.All(isOwned)
   return collect(Player.fairies, not isOwned and GetTableData("FairyConfig"), function(id, thing)
     local row = GetTableData("FairyConfig", id)
-    return { id = id, thing = thing, name = row.name, icon = row.icon, figure = row.figure, colour = "teal", rarity = thing and 2 or 0,
+    return { id = id, thing = thing, level = Player.newcomers.fairies, name = row.name, icon = row.icon, figure = row.figure, colour = "teal", rarity = thing and 2 or 0,
       kind = Texts.Get("fairy"), place = Player.PlaceIn("beside", id) }
   end)
 end
