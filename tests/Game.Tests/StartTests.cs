@@ -931,4 +931,16 @@ public sealed class StartTests
         }
         Assert.Empty(game.Errors);
     }
+
+    /// <summary>Whoever goes on to the next battle has its card before him as soon as he comes home.</summary>
+    [Fact]
+    public void PrizesThatWaitedLieAboveTheNextBattlesCard()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Script("Screen.Open('BattleCard', { battle = 1 }) Network.KeepForTown { { id = 1, num = 5 } }");
+        game.UntilScreen("PrizePanel");
+        var prizes = GameRun.Child("PrizePanel").Get<Panel>()!;
+        Assert.All(GameRun.Child("BattleCard").GetAllInChildren<Panel>(includeInactive: true), panel => Assert.True(panel.Depth < prizes.Depth, panel.SceneObject.Name));
+    }
 }
