@@ -302,7 +302,8 @@ public class BossKitTests : KitBench
     [Fact]
     public void OnlyTheWholeTwinBringsTheBossNearer()
     {
-        field.Scripts["getUnitDataByID"] = UnitData? (int id) => new() { id = id, name = "half", prefabName = hero.ud.prefabName, progress = 2 };
+        field.Scripts["getUnitDataByID"] = UnitData? (int id) =>
+            new() { id = id, name = "half", prefabName = hero.ud.prefabName, progress = 2 };
         var halves = new List<BattleUnit>();
         field.Battle.events.On(Ev.UnitCreate, halves.Add);
         Learn<UnitSkill32>(hero, 2, 2005);
@@ -328,7 +329,8 @@ public class BossKitTests : KitBench
         Assert.Equal(27, field.Until(() => other.HP < 1000));
         Assert.Equal((850, 1000, true), (other.HP, target.HP, hero.position.X > 15f));
         Assert.InRange(hero.position.Y, 0f, hero.groundY);
-        Assert.DoesNotContain(field.Battle.particleDic.Values, static shown => shown is { name: "MonsterSkillWarning", deleteTrigger: false });
+        Assert.DoesNotContain(field.Battle.particleDic.Values,
+            static shown => shown is { name: "MonsterSkillWarning", deleteTrigger: false });
     }
 
     /// <summary>How many come, and where the first of them stands, seen from the caster; null for a gate.</summary>
@@ -474,7 +476,8 @@ public class BossKitTests : KitBench
         Cast(9405, 1, 120, 2);
         for (var tick = 0; tick < 60; tick++)
         {
-            if (stepsOut && hero.conjureSkillEffect is SkillEffect9405 { conjured: false } beam && beam.RefugeFrom(commander.position) is { } refuge)
+            if (stepsOut && hero.conjureSkillEffect is SkillEffect9405 { conjured: false } beam
+                && beam.RefugeFrom(commander.position) is { } refuge)
                 foreach (var unit in (BattleUnit[])[commander, wall])
                     unit.transform.position = refuge;
             field.Ticks(1);

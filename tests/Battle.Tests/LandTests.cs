@@ -371,7 +371,8 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var land = commander.wall.GetUnitSkill<Land>()!;
         (field.Battle.boss, field.Battle.summonTrigger) = (null, false);
         field.Until(() => land.News?.Text == "doorRow");
-        var crowd = Enumerable.Range(0, 4).Select(i => Come(field, new Vector3(-12f + 4f * i, 0f, 0f), static data => data.movespeed = 0)).ToList();
+        var crowd = Enumerable.Range(0, 4).Select(i => Come(field, new Vector3(-12f + 4f * i, 0f, 0f), static data => data.movespeed = 0))
+            .ToList();
         field.Battle.boss = Come(field, new Vector3(-26f, 0f, 0f), static data => data.movespeed = 0);
         field.Ticks(50);
         Assert.All(crowd, static unit => Assert.InRange(unit.HP, 0, 700));
@@ -512,7 +513,8 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal((isSeated, !isSeated), (boss.HP < boss.MaxHP, commander.wall.HP < whole));
 
         // Once he has fallen there, nothing asks for one more tap.
-        bool IsCalled() => field.Battle.particleDic.Values.Any(static sign => sign is { name: "Land_Here", deleteTrigger: false, gameObject.Active: true });
+        bool IsCalled() => field.Battle.particleDic.Values.Any(static sign =>
+            sign is { name: "Land_Here", deleteTrigger: false, gameObject.Active: true });
         Assert.Equal(isSeated, IsCalled());
         boss.KillDirectly(commander.theUnit, false, true, false);
         field.Ticks(2);
@@ -931,7 +933,8 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     public void WhoeverStandsOnABrokenPlankSinks(bool isShot)
     {
         var (field, commander, land) = Settle(Causeway);
-        var walkers = new[] { -4f, -5f }.Select(aside => Come(field, new Vector3(-14f, 0f, aside), static data => data.radius = 0.9f)).ToArray();
+        var walkers = new[] { -4f, -5f }.Select(aside => Come(field, new Vector3(-14f, 0f, aside), static data => data.radius = 0.9f))
+            .ToArray();
         field.Until(() =>
         {
             if (isShot && land.Aim is { } aim)

@@ -339,7 +339,8 @@ public sealed class ModesRulesTests : IDisposable
         battle.heros[1]!.AddBuff(curse, true);
         // With his last blow he would have brought the wall down.
         battle.wall!.KillDirectly(boss, false, true, false);
-        var changeling = battle.CreateOneUnit(2, Vector3.Zero, Quaternion.Identity, BattleCore.GetUnitData(BattleLab.Swordsman)!, true, null, false)!;
+        var changeling = battle.CreateOneUnit(2, Vector3.Zero, Quaternion.Identity,
+            BattleCore.GetUnitData(BattleLab.Swordsman)!, true, null, false)!;
         changeling.RemoveDirectly();
         boss.KillDirectly(battle.managerProxy, false, true, false);
         Assert.True(lab.Run());

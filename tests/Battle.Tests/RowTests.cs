@@ -28,7 +28,8 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
         (card.value1, card.value2, card.value3) = (value1, value2, value3);
         var (plain, changed) = (Fight(null), Fight(card));
         Assert.Equal((enemyLoses, heroLoses, wallLoses),
-            ((int)Math.Round(changed.Enemy - plain.Enemy), (int)Math.Round(changed.Hero - plain.Hero), (int)Math.Round(changed.Wall - plain.Wall)));
+            ((int)Math.Round(changed.Enemy - plain.Enemy), (int)Math.Round(changed.Hero - plain.Hero),
+            (int)Math.Round(changed.Wall - plain.Wall)));
     }
 
     /// <summary>Whoever is only weakened loses no life, and no number says so.</summary>

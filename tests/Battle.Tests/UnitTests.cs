@@ -288,7 +288,8 @@ public class UnitTests
     [Fact]
     public void WhoHearsOfAnInstantKillSeesTheLastHitPointsButCannotPreventIt()
     {
-        var (unit, enemy, seen) = (field.Add(2, change: static data => (data.canRebornTimes, data.deathStay) = (1, true)), field.Add(1, 5f), 0.0);
+        var (unit, enemy, seen) =
+            (field.Add(2, change: static data => (data.canRebornTimes, data.deathStay) = (1, true)), field.Add(1, 5f), 0.0);
         unit.events.On(Ev.BeKill, (victim, _) =>
         {
             seen = victim.HP;

@@ -35,7 +35,8 @@ public sealed class CardTests
             Battle.ended = false;
             GameRun.Frames(2);
             var ground = BattleCore.ShowParticle("Land_Reach", Vector3.Zero, Quaternion.Identity, 0f);
-            var system = ground.Over(Area.Circle(Vector3.Zero, 3f), -1f).gameObject.GetAllInChildren<ParticleSystem>(includeInactive: true)[0];
+            var system = ground.Over(Area.Circle(Vector3.Zero, 3f), -1f).gameObject
+                .GetAllInChildren<ParticleSystem>(includeInactive: true)[0];
             GameRun.Frames(5);
             Assert.True(system.ShowsGround);
             Battle.ended = true;

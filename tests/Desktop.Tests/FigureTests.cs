@@ -14,7 +14,8 @@ public sealed class FigureTests
     [InlineData("use legs", "\"use\" belongs under a figure")]
     public void AMistakeInAFigureNamesFileAndLine(string line, string expected)
     {
-        var mistake = Assert.Throws<ContentException>(() => new FigureBook().Read(ContentText.Lines(["// head", line], "content/Figures/x.txt")));
+        var mistake = Assert.Throws<ContentException>(
+            () => new FigureBook().Read(ContentText.Lines(["// head", line], "content/Figures/x.txt")));
         Assert.Contains("content/Figures/x.txt(2)", mistake.Message);
         Assert.Contains(expected, mistake.Message);
     }
@@ -47,7 +48,9 @@ public sealed class FigureTests
             for (var gains = 1; gains <= 4; gains++)
                 Assert.True(book.Find($"{house}+dress{gains}")!.Vertices.Length > book.Find(house)!.Vertices.Length, house + gains);
         for (var gains = 1; gains <= 4; gains++)
-            Assert.True(book.Find($"gate+wall{gains}")!.Vertices.Length > book.Find(gains > 1 ? $"gate+wall{gains - 1}" : "gate")!.Vertices.Length, $"gate {gains}");
+            Assert.True(
+                book.Find($"gate+wall{gains}")!.Vertices.Length > book.Find(gains > 1 ? $"gate+wall{gains - 1}" : "gate")!.Vertices.Length,
+                $"gate {gains}");
         Assert.Equal((1f, 1.5f), (book.Find("tavern1+dress1")!.Text.Parts[^1].Size, book.Find("tavern3+dress1")!.Text.Parts[^1].Size));
     }
 
@@ -57,7 +60,8 @@ public sealed class FigureTests
         const int most = 15;
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
         string[] staring = [.. book.Figures.Values.Where(static text => text.Kind != "prop" && text.Rig is not (Rig.Static or Rig.Ball))
-            .Where(text => !new Figure(text, book).Vertices.Any(static vertex => vertex.Joint == Joint.Wince)).Select(static text => text.Name)];
+            .Where(text => !new Figure(text, book).Vertices.Any(static vertex => vertex.Joint == Joint.Wince))
+            .Select(static text => text.Name)];
         Assert.True(staring.Length < most, string.Join(" ", staring));
     }
 
@@ -98,7 +102,8 @@ public sealed class FigureTests
         // The gun of a plane stays where it is mounted.
         var pilot = book.Find("rival_sky")!;
         Assert.Equal(pilot.JointPlaces[(int)Joint.Wpn], book.FindCrowned(pilot)!.JointPlaces[(int)Joint.Wpn]);
-        string[] others = ["odin", "loki", "freya", "athena", "thanatos", "jormungand", "orochi", "old_oak", "owl_hunter", "storm_hound", "slime", "void_star", "great_cannon"];
+        string[] others = ["odin", "loki", "freya", "athena", "thanatos", "jormungand", "orochi", "old_oak", "owl_hunter", "storm_hound",
+            "slime", "void_star", "great_cannon"];
         Assert.Equal("", string.Join(" ", others.Where(name => book.FindCrowned(book.Find(name)!) is var figure
             && !(HeightsOf(figure!, Joint.Crown).Average() > HeightsOf(figure!, Joint.Wince).DefaultIfEmpty().Average()))));
 
@@ -128,12 +133,14 @@ public sealed class FigureTests
             return new Vector3(x, y * cos - z * sin, y * sin + z * cos);
         }
         List<string> covered = [];
-        foreach (var text in book.Figures.Values.Where(static text => text is { Kind: "hero", Rig: Rig.Human, Attack: not ("bite" or "gun") }))
+        foreach (var text in book.Figures.Values.Where(static text =>
+            text is { Kind: "hero", Rig: Rig.Human, Attack: not ("bite" or "gun") }))
         {
             var figure = book.Find(text.Name)!;
             var weapon = figure.Indices.Chunk(3).Where(corners => figure.Vertices[corners[0]].Joint is Joint.Wpn or Joint.Off)
                 .Select(corners => corners.Select(corner => figure.Vertices[corner]).ToArray()).ToArray();
-            foreach (var (clip, phase) in ((Clip, float)[])[(Clip.Brace, 0f), (Clip.Brace, 0.4f), (Clip.Guard, 0f), .. ((Clip[])[Clip.Cleave, Clip.Rise, Clip.Reach])
+            foreach (var (clip, phase) in ((Clip, float)[])[(Clip.Brace, 0f), (Clip.Brace, 0.4f), (Clip.Guard, 0f),
+                .. ((Clip[])[Clip.Cleave, Clip.Rise, Clip.Reach])
                 .SelectMany(static clip => ((float[])[0.2f, 0.5f]).Select(phase => (clip, phase))), (Clip.Spin, 0.5f)])
                 foreach (var yaw in (float[])[-aside, aside])
                 {
@@ -166,7 +173,8 @@ public sealed class FigureTests
     [Fact]
     public void ThereArePiecesOfWhateverSomebodyIsMadeOf()
     {
-        foreach (var made in FigureBook.Load(Device.AssetsPath + "/Figures").Figures.Values.Select(static one => one.Made).Distinct().Where(static made => made != ""))
+        foreach (var made in FigureBook.Load(Device.AssetsPath + "/Figures").Figures.Values.Select(static one => one.Made).Distinct()
+            .Where(static made => made != ""))
             Assert.NotNull(PictureBook.Shared.Find($"bit.{made}"));
     }
 

@@ -16,8 +16,8 @@ public sealed class FrameTests
         frames[wanted with { Who = 2 }] = On(1, 1f);
         frames[wanted with { Clip = Clip.Death }] = On(1, 2f);
         Assert.False(frames.FindOther(wanted, 12, out _));
-        Frame[] better = [wanted with { Clip = Clip.Walk, Lines = 4 }, wanted with { Clip = Clip.Walk }, wanted with { Clip = Clip.Idle, Number = 0, Side = 9 },
-            wanted with { Number = 6 }, wanted with { Number = 4 }];
+        Frame[] better = [wanted with { Clip = Clip.Walk, Lines = 4 }, wanted with { Clip = Clip.Walk },
+            wanted with { Clip = Clip.Idle, Number = 0, Side = 9 }, wanted with { Number = 6 }, wanted with { Number = 4 }];
         for (var i = 0; i < better.Length; i++)
         {
             frames[better[i]] = On(1, 10f + i);

@@ -37,8 +37,8 @@ public sealed class SoundTests
         // What the library leaves of a voice in the middle, and how loud the music plays under it.
         const float middle = 0.684f, musicVolume = 0.85f;
         const int rate = 44100, seconds = 20;
-        string[] names = ["hit", "sword", "shot", "gun", "arrow", "wall_hit", "fire", "thunder", "explosion", "explosion_big", "quake", "crit",
-            "die_golem", "die_boss", "wall_fall", "boss_enter", "last_hit", "cannon", "card_fire", "card_wind", "call_north", "warhorn"];
+        string[] names = ["hit", "sword", "shot", "gun", "arrow", "wall_hit", "fire", "thunder", "explosion", "explosion_big", "quake",
+            "crit", "die_golem", "die_boss", "wall_fall", "boss_enter", "last_hit", "cannon", "card_fire", "card_wind", "call_north", "warhorn"];
         var clips = names.Select(Open).ToArray();
         var mix = new float[rate * seconds];
         Add(Open("boss"), 0, 0, musicVolume * middle);

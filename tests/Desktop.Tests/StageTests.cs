@@ -75,15 +75,18 @@ public sealed class StageTests
         const int part = 10;
         const float mostColour = 0.60f, mostRed = 0.27f, darkest = 0.38f;
         var loud = new List<string>();
-        foreach (var map in MapBook.Load(Device.AssetsPath + "/Maps").Maps.Values.Where(static map => map is { HasStage: true, IsSky: false }))
+        foreach (var map in MapBook.Load(Device.AssetsPath + "/Maps").Maps.Values
+            .Where(static map => map is { HasStage: true, IsSky: false }))
         {
-            using var ground = GroundPainter.Paint(map, Paintings.Width / part, Paintings.Height / part, Paintings.PixelsPerHeight / part, Paintings.Origin / part);
+            using var ground = GroundPainter.Paint(map, Paintings.Width / part, Paintings.Height / part, Paintings.PixelsPerHeight / part,
+                Paintings.Origin / part);
             var (colour, red, bright, count) = (0f, 0f, 0f, 0);
             for (var y = 260; y < 860; y += part)
                 for (var x = 170; x < 550; x += part)
                 {
                     var pixel = ground.GetPixel(((int)Paintings.Origin.X + x) / part, ((int)Paintings.Origin.Y + y) / part);
-                    float most = Math.Max(pixel.Red, Math.Max(pixel.Green, pixel.Blue)), least = Math.Min(pixel.Red, Math.Min(pixel.Green, pixel.Blue));
+                    float most = Math.Max(pixel.Red, Math.Max(pixel.Green, pixel.Blue)),
+                        least = Math.Min(pixel.Red, Math.Min(pixel.Green, pixel.Blue));
                     colour += (most - least) / Math.Max(1f, most);
                     red += MathF.Max(0f, pixel.Red - Math.Max(pixel.Green, pixel.Blue)) / 255f;
                     bright += most / 255f;
@@ -107,8 +110,8 @@ public sealed class StageTests
         Assert.InRange(Difference(middle, middle.Width - 1, right, 0), 0.0, usual * 2.0);
         Assert.DoesNotContain(town.Props, p => Paintings.IsCutByRampart(town, p.Place, p.Size));
 
-        SKBitmap Paint(int aside) => GroundPainter.Paint(town, Paintings.Width / part, Paintings.Height / part, Paintings.PixelsPerHeight / part,
-            (Paintings.Origin + new Vector2(aside * Paintings.Width, 0f)) / part);
+        SKBitmap Paint(int aside) => GroundPainter.Paint(town, Paintings.Width / part, Paintings.Height / part,
+            Paintings.PixelsPerHeight / part, (Paintings.Origin + new Vector2(aside * Paintings.Width, 0f)) / part);
 
         static double Difference(SKBitmap a, int columnOfA, SKBitmap b, int columnOfB) => Enumerable.Range(0, a.Height)
             .Average(y => Math.Abs(a.GetPixel(columnOfA, y).Green - b.GetPixel(columnOfB, y).Green));
@@ -301,7 +304,8 @@ public sealed class StageTests
     public void NoFairyStaysBehindALargeCommander()
     {
         var cast = new Cast();
-        var (gunner, fairy) = (Play(cast, Side.Own, Part.Commander, new Vector2(360f, 1000f), 190f), Play(cast, Side.Own, Part.Fairy, new Vector2(330f, 960f), 60f));
+        var (gunner, fairy) = (Play(cast, Side.Own, Part.Commander, new Vector2(360f, 1000f), 190f),
+            Play(cast, Side.Own, Part.Fairy, new Vector2(330f, 960f), 60f));
         var view = Look(0f);
         var fight = new WallFight(new Props(view, cast, new Pictures()), new Limelight());
         for (var frame = 1; frame < 120; frame++)
@@ -332,7 +336,8 @@ public sealed class StageTests
     public void WhoeverHoldsTheWallBeforeAnEnemyIsHalfClearAsLongAsHeHidesHim(Part part)
     {
         var cast = new Cast();
-        var (gunner, foe) = (Play(cast, Side.Own, Part.Commander, new Vector2(360f, 1000f), 190f), Play(cast, Side.Foe, part, new Vector2(370f, 890f)));
+        var (gunner, foe) = (Play(cast, Side.Own, Part.Commander, new Vector2(360f, 1000f), 190f),
+            Play(cast, Side.Foe, part, new Vector2(370f, 890f)));
         gunner.Renderer.SortingOrder = BattleManager.AboveWall;
         var fight = new WallFight(new Props(Look(1f), cast, new Pictures()), new Limelight());
         float Wait()

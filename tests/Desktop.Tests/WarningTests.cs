@@ -38,7 +38,8 @@ public sealed class WarningTests
     /// <summary>In the midst of a crowd: the red ground of the moment before the first blow, where those stand whom it strikes, and all others.</summary>
     static (List<Area> Shown, Vector3[] Struck, Vector3[] Spared) Cast(int id)
     {
-        var crowd = Enumerable.Range(0, 63).Select(static i => Place(Battle.myCamp, 1011, new Vector3(i / 7 * 4f - 18f, 0f, i % 7 * 4f - 12f))).ToArray();
+        var crowd = Enumerable.Range(0, 63)
+            .Select(static i => Place(Battle.myCamp, 1011, new Vector3(i / 7 * 4f - 18f, 0f, i % 7 * 4f - 12f))).ToArray();
         var caster = Place(Battle.enemyCamp, 3001, new Vector3(3f, 0f, 4f));
         var struck = new HashSet<BattleUnit>();
         foreach (var unit in crowd)
@@ -56,7 +57,8 @@ public sealed class WarningTests
         for (World.Frame(); struck.Count == 0 && !cast.removeTrigger; World.Frame())
         {
             shown = [.. Renderer.Running.OfType<ParticleSystem>()
-                .Where(static system => system is { ShowsGround: true, IsHostile: true, Area.Shape: not AreaShape.None }).Select(static system => system.Area)];
+                .Where(static system => system is { ShowsGround: true, IsHostile: true, Area.Shape: not AreaShape.None })
+                .Select(static system => system.Area)];
             foreach (var unit in crowd)
                 places[unit] = unit.position;
         }
@@ -64,7 +66,8 @@ public sealed class WarningTests
         foreach (var unit in (BattleUnit[])[.. crowd, caster])
             unit.RemoveDirectly();
         GameRun.Frames(60);
-        return (shown, [.. struck.Select(unit => places[unit])], [.. crowd.Where(unit => !struck.Contains(unit)).Select(unit => places[unit])]);
+        return (shown, [.. struck.Select(unit => places[unit])],
+            [.. crowd.Where(unit => !struck.Contains(unit)).Select(unit => places[unit])]);
     }
 
     static BattleUnit Place(int camp, int army, Vector3 place)

@@ -42,7 +42,8 @@ public sealed class LpegTests : IDisposable
     [InlineData("m.S(''):match('a'), m.R():match('a'), m.R('\\128\\255'):match('汉'), m.S('汉'):match('汉')", "nil nil 2 2")]
     [InlineData("m.locale().alpha:match('a'), m.locale({}).space:match('a'), (1 - m.locale().digit):match('é')", "2 nil 2")]
     [InlineData("m.match(m.C(1), 'abc', 2), m.match(m.C(1), 'abc', -1), m.match(m.C(1), 'abc', -9), m.match(m.Cp(), 'abc', 9)", "b c a 4")]
-    [InlineData("m.utfR(0x4e00, 0x9fff):match('汉'), m.utfR(0x4e00, 0x9fff):match('\\230\\177\\137'), m.utfR(0, 0x10ffff):match('\\255')", "2 4 nil")]
+    [InlineData("m.utfR(0x4e00, 0x9fff):match('汉'), m.utfR(0x4e00, 0x9fff):match('\\230\\177\\137'), m.utfR(0, 0x10ffff):match('\\255')",
+        "2 4 nil")]
     [InlineData("m.utfR(0x1F600, 0x1F64F):match('\\240\\159\\152\\128'), m.utfR(0, 0x10ffff):match('\\237\\160\\128'), m.utfR(0, 0x10ffff):match('\\192\\128')", "5 4 nil")]
     // Captures and the order of their values.
     [InlineData("m.C(m.C(1) * m.C(1)):match('ab')", "ab a b")]
@@ -54,7 +55,8 @@ public sealed class LpegTests : IDisposable
     [InlineData("m.Cs((m.Cs((m.P('a') / 'A' + letter)^1) / '<%0>' + 1)^0):match('ab ca')", "<ab> <ca>")]
     [InlineData("(m.C(letter) * m.C(digit) / '%2%1%0%%'):match('a1')", "1aa1%")]
     [InlineData("((m.C(1) * m.C(1)) / 2):match('ab'), (m.C(1) / 0):match('a'), (m.C(1) / {b = 1}):match('a')", "b 2 2")]
-    [InlineData("(m.C(1)^3 / list):match('abc'), (m.P(2) / string.upper):match('ab'), (m.P(1) / function() end):match('a')", "{a b c} AB 2")]
+    [InlineData("(m.C(1)^3 / list):match('abc'), (m.P(2) / string.upper):match('ab'), (m.P(1) / function() end):match('a')",
+        "{a b c} AB 2")]
     [InlineData("m.Cf(digit / tonumber * (',' * (digit / tonumber))^0, function(a, b) return a + b end):match('1,2,3')", "6")]
     [InlineData("(digit / tonumber * (',' * (digit / tonumber) % function(a, b) return a + b end)^0):match('1,2,3')", "6")]
     [InlineData("(m.Ct('') * ((m.C(1) * '=' * m.C(1) * m.P(',')^-1) % rawset)^0):match('a=1,b=2')", "{a=1 b=2}")]

@@ -61,12 +61,15 @@ public sealed class PbTests
     string Show(string expressions) => (string)host.DoString($"return show({expressions})")[0]!;
 
     [Theory]
-    [InlineData("town.east.House", "{name = 'ü', steps = {1, -1}, turns = {-1, 64}}", "0A 02 C3 BC 18 01 18 FF FF FF FF FF FF FF FF FF 01 22 03 01 80 01")]
+    [InlineData("town.east.House", "{name = 'ü', steps = {1, -1}, turns = {-1, 64}}",
+        "0A 02 C3 BC 18 01 18 FF FF FF FF FF FF FF FF FF 01 22 03 01 80 01")]
     [InlineData("town.east.House", "{annex = {doors = {{colour = 'GREY', weight = 0.5}}}, key = '\\0\\255'}",
         "32 17 12 15 10 FE FF FF FF FF FF FF FF FF 01 A1 06 00 00 00 00 00 00 E0 3F 3A 02 00 FF")]
-    [InlineData("town.east.House.Room", "{id = '#18446744073709551615'}", "08 FF FF FF FF FF FF FF FF FF 01", "{id=1.8446744073709552E+19}")]
+    [InlineData("town.east.House.Room", "{id = '#18446744073709551615'}", "08 FF FF FF FF FF FF FF FF FF 01",
+        "{id=1.8446744073709552E+19}")]
     [InlineData(".Deed", "{id = 0, name = '', mode = 'EASY', items = {}, win = false, stars = 0, unknown = print}", "48 00", "{stars=0}")]
-    [InlineData("Deed", "{mode = 1, items = {5, 300}, win = true, time = -2}", "18 01 22 03 05 AC 02 50 FE FF FF FF FF FF FF FF FF 01 60 01",
+    [InlineData("Deed", "{mode = 1, items = {5, 300}, win = true, time = -2}",
+        "18 01 22 03 05 AC 02 50 FE FF FF FF FF FF FF FF FF 01 60 01",
         "{items={1=5 2=300} mode='HARD' time=-2 win=true}")]
     [InlineData("Deed", "{best = {a = 0}, parts = {[7] = {gold = 0}}}", "2A 05 0A 01 61 10 00 32 06 08 07 12 02 38 00",
         "{best={a=0} parts={7={gold=0 reward='gold'}}}")]
@@ -143,11 +146,14 @@ public sealed class PbTests
     [InlineData("buffer.new('a', 'b'):pack('(v(s))#', 1, 'x', 1):result()", "'a\u0006b\u0004\u0001\u0002\u0001x'")]
     [InlineData("pb.encode('Deed', {id = 1}, buffer 'x'):tohex()", "'78 08 01'")]
     [InlineData("slice.unpack('\\1\\2\\3abc', 'v*v@+c', 1, 2, 3)", "1 1 2 'abc'")]
-    [InlineData("slice.unpack('\\1', 'vv'), pb.typefmt '.Deed', pb.typefmt 'sint32', pb.typefmt 't', pb.typefmt 'varint'", "1 'message' 'j' 'string' 'v'")]
-    [InlineData("pb.encode('town.east.House', {steps = {}, turns = {}}), pb.encode('Deed', {mode = '#1'}), pb.fromhex '6F 6b'", "'\"\0' '\u0018\u0001' 'ok'")]
+    [InlineData("slice.unpack('\\1', 'vv'), pb.typefmt '.Deed', pb.typefmt 'sint32', pb.typefmt 't', pb.typefmt 'varint'",
+        "1 'message' 'j' 'string' 'v'")]
+    [InlineData("pb.encode('town.east.House', {steps = {}, turns = {}}), pb.encode('Deed', {mode = '#1'}), pb.fromhex '6F 6b'",
+        "'\"\0' '\u0018\u0001' 'ok'")]
     [InlineData("pb.unpack(pb.pack('iIuUjJxyXYdqfFbsv', -1, -2, -1, 2, -3, -4, 5, -6, 7, -8, 9, 10, 0.5, 0.1, true, 'x', 300), 'iIuUjJxyXYdqfFbsv')",
         "-1 -2 4294967295 2 -3 -4 5 -6 7 -8 9 10 0.5 0.1 true 'x' 300")]
-    [InlineData("conv.encode_sint32(-3), conv.decode_sint32(5), conv.encode_float(0.125), conv.decode_double(conv.encode_double(0.1))", "5 -3 1040187392 0.1")]
+    [InlineData("conv.encode_sint32(-3), conv.decode_sint32(5), conv.encode_float(0.125), conv.decode_double(conv.encode_double(0.1))",
+        "5 -3 1040187392 0.1")]
     public void Types_and_single_values_answer_as_scripts_expect(string call, string answer) => Assert.Equal(answer, Show(call));
 
     [Fact]
@@ -160,7 +166,8 @@ public sealed class PbTests
 
     /// <summary>A few types that hold each other make a message of any size, or of any depth.</summary>
     [Theory]
-    [InlineData("message A0 { optional int32 x = 1; }", 40, "message A{0} {{ optional A{1} a = 1; optional A{1} b = 2; }}", "message too big")]
+    [InlineData("message A0 { optional int32 x = 1; }", 40, "message A{0} {{ optional A{1} a = 1; optional A{1} b = 2; }}",
+        "message too big")]
     [InlineData("message A0 { optional int32 x = 1; }", 50_000, "message A{0} {{ optional A{1} a = 1; }}", "nsufficient")]
     public void Absent_messages_take_neither_the_memory_nor_the_stack(string first, int count, string next, string error)
     {

@@ -55,7 +55,9 @@ public sealed class ScriptWatchTests : IDisposable
     [Fact]
     public void A_halt_is_no_work_of_the_script()
     {
-        for (var (look, worked) = (0, TimeSpan.Zero); look < 50 && Environment.CpuUsage.TotalTime - worked > TimeSpan.FromMilliseconds(20); look++)
+        for (var (look, worked) = (0, TimeSpan.Zero);
+            look < 50 && Environment.CpuUsage.TotalTime - worked > TimeSpan.FromMilliseconds(20);
+            look++)
         {
             worked = Environment.CpuUsage.TotalTime;
             Thread.Sleep(300);

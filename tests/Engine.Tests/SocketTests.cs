@@ -33,7 +33,8 @@ public sealed class SocketTests : IDisposable
     [InlineData("local i = a:send('abcdef', 2, -2) return i, b:receive(4)", new object?[] { 5d, "bcde" })]
     [InlineData("a:send('\\0\\255汉') return b:receive(3)", new object?[] { "\0\u00C3\u00BF" })]
     [InlineData("a:send('12345') b:receive(5) return (select(2, a:getstats())), (b:getstats())", new object?[] { 5d, 5d })]
-    [InlineData("local ip, p = a:getpeername() return ip, p == port, a:setoption('tcp-nodelay', true)", new object?[] { "127.0.0.1", true, 1d })]
+    [InlineData("local ip, p = a:getpeername() return ip, p == port, a:setoption('tcp-nodelay', true)",
+        new object?[] { "127.0.0.1", true, 1d })]
     [InlineData("a:shutdown('send') return b:receive()", new object?[] { null, "closed", "" })]
     [InlineData("a:close() return a:send('x')", new object?[] { null, "closed" })]
     [InlineData("a:settimeout(0.02, 't') return a:gettimeout()", new object?[] { 2d, 0.02 })]
@@ -42,7 +43,8 @@ public sealed class SocketTests : IDisposable
     [InlineData("server:close() return s.tcp():connect('127.0.0.1', port)", new object?[] { null, "connection refused" })]
     [InlineData("return s.tcp():connect('example.com', 80)", new object?[] { null, "permission denied" })]
     [InlineData("local r, w, e = s.select({a, b}, nil, 0) return #r, #w, e", new object?[] { 0d, 0d, "timeout" })]
-    [InlineData("a:send('x') local r, w, e = s.select({a, b}, {a}, 1) return r[1] == b, r[b], w[1] == a, e", new object?[] { true, 1d, true, null })]
+    [InlineData("a:send('x') local r, w, e = s.select({a, b}, {a}, 1) return r[1] == b, r[b], w[1] == a, e",
+        new object?[] { true, 1d, true, null })]
     [InlineData("local c = s.connect(s.dns.getaddrinfo('0.0.0.0')[1].addr, port) return c:getpeername()", new object?[] { "127.0.0.1" })]
     [InlineData("server:close() return s.connect('127.0.0.1', port)", new object?[] { null, "connection refused" })]
     [InlineData("return s.connect('127.0.0.1', port, 'example.com')", new object?[] { null })]

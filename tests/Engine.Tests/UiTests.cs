@@ -280,7 +280,8 @@ public sealed class UiTests : UiStage
     public void Lines_end_where_words_do(string language, string text, float letters, string lines)
     {
         var (glyphs, _) = TextLayout.Place(text, language, 30f, letters * 30f, TextAlignment.Left);
-        Assert.Equal(lines, string.Join('|', glyphs.GroupBy(static glyph => glyph.Y).Select(static line => string.Concat(line.Select(static glyph => glyph.Letter)))));
+        Assert.Equal(lines, string.Join('|', glyphs.GroupBy(static glyph => glyph.Y)
+            .Select(static line => string.Concat(line.Select(static glyph => glyph.Letter)))));
     }
 
     [Fact]

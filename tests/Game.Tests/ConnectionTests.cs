@@ -149,7 +149,8 @@ public sealed class ConnectionTests
         using var server = new WebServer(static (_, _, _) => []);
         var silent = Enumerable.Range(0, 100).Select(_ => new TcpClient("127.0.0.1", server.Port)).ToArray();
         foreach (var caller in silent)
-            caller.GetStream().Write(Encoding.ASCII.GetBytes($"POST / HTTP/1.1\r\nHost: 127.0.0.1:{server.Port}\r\nContent-Length: 9\r\n\r\n"));
+            caller.GetStream().Write(
+                Encoding.ASCII.GetBytes($"POST / HTTP/1.1\r\nHost: 127.0.0.1:{server.Port}\r\nContent-Length: 9\r\n\r\n"));
         using var client = new HttpClient { Timeout = TimeSpan.FromSeconds(10) };
         Assert.Equal("", await client.GetStringAsync($"http://127.0.0.1:{server.Port}/"));
         foreach (var caller in silent)

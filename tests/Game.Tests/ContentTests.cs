@@ -45,7 +45,8 @@ public sealed class ContentTests
                 || !buff.effects.TrueForAll(static effect => Ev.IsKnownToBuffs(effect.effect)))
                 wrong.Add($"buff {id}");
             // A whole battle of renewals mustn't add up without end.
-            else if (buff.maxLayer == -1 && buff.effects.Exists(static effect => effect.effect is not ("mark" or "num" or "BKB" or "CantBePush")))
+            else if (buff.maxLayer == -1
+                && buff.effects.Exists(static effect => effect.effect is not ("mark" or "num" or "BKB" or "CantBePush")))
                 wrong.Add($"buff {id} piles up without end");
         foreach (var id in ShippedRows.Ids(game, "BulletConfig"))
             if (BattleCore.GetBulletData(id, 1) is not { trigger: not null, scale: > 0, speed: > 0 } bullet
@@ -475,7 +476,11 @@ public sealed class ContentTests
                 $"boss of stage {stage}");
         }
         // Where everybody begins nobody and no place comes twice.
-        foreach (var own in new Func<int, object?>[] { static s => BattleScripts.Int("StageSmallConfig", s, "bossID"), static s => BattleScripts.Row("StageSmallConfig", s)!.Text("ground") })
+        foreach (var own in new Func<int, object?>[]
+        {
+            static s => BattleScripts.Int("StageSmallConfig", s, "bossID"),
+            static s => BattleScripts.Row("StageSmallConfig", s)!.Text("ground")
+        })
             Assert.Equal(10, Enumerable.Range(1, 10).Select(own).Distinct().Count());
         foreach (var (table, boss, level) in new[]
         {

@@ -136,8 +136,12 @@ public sealed class FirstBattleTests : IDisposable
     [Fact]
     public void EachBattleTeachesOneNewThingAndNoneHidesAnything()
     {
-        string[] parts = ["Drawer/Head/Level", "Drawer/Head/Fold/Collapse", "Drawer/Magic/Growth/Exp/Text", "Drawer/Rate/Clicks", "Effects/Chips",
-            .. Enumerable.Range(1, 6).Select(static i => $"Drawer/Base/Lists/Tabs/Tab{i}"), .. Enumerable.Range(1, 5).Select(static i => $"Drawer/Magic/Card{i}")];
+        string[] parts =
+        [
+            "Drawer/Head/Level", "Drawer/Head/Fold/Collapse", "Drawer/Magic/Growth/Exp/Text", "Drawer/Rate/Clicks", "Effects/Chips",
+            .. Enumerable.Range(1, 6).Select(static i => $"Drawer/Base/Lists/Tabs/Tab{i}"),
+            .. Enumerable.Range(1, 5).Select(static i => $"Drawer/Magic/Card{i}")
+        ];
         Assert.All(parts, static part => Assert.True(GameRun.Child($"{Hud}/{part}").ActiveInHierarchy, part));
         Hint("hintShoot");
         BattleManager.Instance.protagonist!.Tap(new Vector3(-10f, 0f, 0f));
@@ -352,7 +356,8 @@ public sealed class FirstBattleTests : IDisposable
 
         void Alarm(double left, string text)
         {
-            game.Until(() => Stands() && game.Script("return BattlePeace.HasRoom(BattlePeace.Wish)") is true && Foes().Count > 1, "there is room for it");
+            game.Until(() => Stands() && game.Script("return BattlePeace.HasRoom(BattlePeace.Wish)") is true
+                && Foes().Count > 1, "there is room for it");
             foreach (var foe in Foes())
                 foe.transform.position = foe.transform.position with { X = wall.position.X - 3f };
             wall.HP = wall.MaxHP * left;
@@ -360,7 +365,8 @@ public sealed class FirstBattleTests : IDisposable
         }
 
         void Tells(string text) =>
-            game.Until(() => Stands() && GameRun.Child($"{Hud}/Drawer/Alarm").Active && GameRun.Text($"{Hud}/Drawer/Alarm/Text") == text, text);
+            game.Until(() => Stands() && GameRun.Child($"{Hud}/Drawer/Alarm").Active
+                && GameRun.Text($"{Hud}/Drawer/Alarm/Text") == text, text);
 
         // However hard they strike at it meanwhile.
         bool Stands() => (wall.HP = Math.Max(wall.HP, wall.MaxHP * 0.3)) > 0;
@@ -503,7 +509,8 @@ public sealed class FirstBattleTests : IDisposable
             game.Script("Spots.Put(Spots.wall, Player.formation[6], 1)");
         game.Click("BattleCard/Leaves/Own/Fight");
         if (changesSides)
-            game.Until(() => BattleManager.Instance.Exists() && BattleManager.Instance != battle && BattleManager.Instance.started, "another battle begins");
+            game.Until(() => BattleManager.Instance.Exists() && BattleManager.Instance != battle
+                && BattleManager.Instance.started, "another battle begins");
         else
             game.Until(() => battle.fixedNum > step + 50, "the fight goes on");
         Assert.Empty(game.Errors);
@@ -558,7 +565,8 @@ public sealed class FirstBattleTests : IDisposable
         var paper = GameRun.Child($"{Hud}/Explain/Container/Paper");
         foreach (var sign in (string[])["Burst", "Rate", "Rule", "Land", "Talk", "Chat"])
             Assert.True(paper.Transform.Find($"Signs/{sign}")!.SceneObject.Active, sign);
-        Assert.InRange(paper.Transform.LocalPosition.Y + paper.Get<Picture>()!.Height * paper.Transform.LocalScale.Y / 2f, 0f, UIRoot.ScreenSize.Y / 2f);
+        Assert.InRange(paper.Transform.LocalPosition.Y + paper.Get<Picture>()!.Height * paper.Transform.LocalScale.Y / 2f, 0f,
+            UIRoot.ScreenSize.Y / 2f);
         Assert.Empty(game.Errors);
     }
 
@@ -626,7 +634,8 @@ public sealed class FirstBattleTests : IDisposable
         string News(string prizes, string news)
         {
             game.Script($"Network.last, Player.news = {{ report = {{ stars = 3 }}, answer = {{ items = {{ {prizes} }} }} }}, {news}");
-            ((BattleUIManager)BattleUIManager.Instance!).EndGameForNormalBattle(true, 3, new BattleGainData(), new NormalBattleInfo(1, 1, 2, 0, 100, 0));
+            ((BattleUIManager)BattleUIManager.Instance!).EndGameForNormalBattle(true, 3, new BattleGainData(),
+                new NormalBattleInfo(1, 1, 2, 0, 100, 0));
             GameRun.Frames(2);
             return GameRun.Text($"{Hud}/Result/Home/News/Text");
         }
@@ -738,7 +747,8 @@ public sealed class FirstBattleTests : IDisposable
     {
         var last = BattleManager.Instance;
         game.Fight(mode);
-        game.Until(() => BattleManager.Instance.Exists() && BattleManager.Instance != last && BattleManager.Instance.started, "the next one begins");
+        game.Until(() => BattleManager.Instance.Exists() && BattleManager.Instance != last
+            && BattleManager.Instance.started, "the next one begins");
     }
 
     static void Press(Key key)

@@ -35,7 +35,8 @@ public sealed class HousesTests
             game.Script("Game.EnterTown()");
             game.UntilScreen("MainPanel");
             GameRun.Frames(20);
-            Assert.All(MainSenceManager.Instance!.herosList, static hero => Assert.True(NavigationArea.Current!.IsFree(hero.Transform.Position)));
+            Assert.All(MainSenceManager.Instance!.herosList,
+                static hero => Assert.True(NavigationArea.Current!.IsFree(hero.Transform.Position)));
         }
         // Nor does anybody walk through it.
         const float basin = 3f;
@@ -43,7 +44,8 @@ public sealed class HousesTests
         for (var look = 0; look < 400; look++)
         {
             GameRun.Frames(10);
-            Assert.All(MainSenceManager.Instance!.herosList, hero => Assert.True(Space.Length(hero.Transform.Position - fountain) > basin, $"{hero.heroId} is in it"));
+            Assert.All(MainSenceManager.Instance!.herosList,
+                hero => Assert.True(Space.Length(hero.Transform.Position - fountain) > basin, $"{hero.heroId} is in it"));
         }
         Assert.Empty(game.Errors);
     }
@@ -111,7 +113,8 @@ public sealed class HousesTests
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
-        string Told(int magic) => (string)game.Script($"return Kinds.cards.Abilities({{ id = {card}, level = 1, magic = {magic} }})[1].text")!;
+        string Told(int magic) =>
+            (string)game.Script($"return Kinds.cards.Abilities({{ id = {card}, level = 1, magic = {magic} }})[1].text")!;
         Assert.Equal(isAsEverywhere, Told(1) == Told(4));
     }
 
@@ -123,7 +126,8 @@ public sealed class HousesTests
     public void WhatIsFarAheadOfThePlayerSaysWhyItWaits(int player, int gun, string text, int level, int promises)
     {
         using var game = new GameRun();
-        SafeFile.Write(game.ServiceFolder + "/progress.json", $$$"""{"Ada":{"level":{{{player}}},"equipment":[{"id":1,"level":{{{gun}}}}]}}""");
+        SafeFile.Write(game.ServiceFolder + "/progress.json",
+            $$$"""{"Ada":{"level":{{{player}}},"equipment":[{"id":1,"level":{{{gun}}}}]}}""");
         game.StartServices().Start().LogIn("Ada");
         game.Script("Screen.Open('GrowPanel', { way = Growth.ForgeWay, id = 1 })");
         game.UntilScreen("GrowPanel");
@@ -220,7 +224,8 @@ public sealed class HousesTests
             """);
         game.Fight(BattleMode.Adventure);
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle has begun");
-        Assert.Equal([10010, 10003, 10110, 10005, 10207, 10304, 10204, 10004, 10401], BattleManager.Instance!.heros.Take(9).Select(static hero => hero!.armyID));
+        Assert.Equal([10010, 10003, 10110, 10005, 10207, 10304, 10204, 10004, 10401],
+            BattleManager.Instance!.heros.Take(9).Select(static hero => hero!.armyID));
         Assert.Empty(game.Errors);
     }
 
@@ -249,7 +254,8 @@ public sealed class HousesTests
         game.UntilScreen("GrowPanel");
         Assert.Equal((false, true), (game.Script("return Fights(false)"), game.Script("return Fights(true)")));
         // After a defeat of the nine, whoever fell first needs help first.
-        Assert.Equal(game.Script("return Player.nine[2]"), game.Script("BattleTeam.fallen = Player.nine[2] return Growth.Fighting(2, true)[1].id"));
+        Assert.Equal(game.Script("return Player.nine[2]"),
+            game.Script("BattleTeam.fallen = Player.nine[2] return Growth.Fighting(2, true)[1].id"));
         Assert.Equal(game.Says("intoTeam"), GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
         // The fifth who was taken in stands fourth from the left.
         game.Script("Screen.Top():Choose(Player.formation[5])");
@@ -300,7 +306,8 @@ public sealed class HousesTests
             """);
         game.StartServices().Start().LogIn("Ada");
         // While their house is closed, nobody throws them.
-        Assert.Equal(false, game.Script("Player.buildings[6].level = 0 local price = Kinds.dice.Price() Player.buildings[6].level = 1 return price.can"));
+        Assert.Equal(false,
+            game.Script("Player.buildings[6].level = 0 local price = Kinds.dice.Price() Player.buildings[6].level = 1 return price.can"));
         game.Script("Screen.Open('GrowPanel', { way = 7 })");
         game.UntilScreen("GrowPanel");
         game.Click("GrowPanel/Leaves/One/Raise");
@@ -319,7 +326,8 @@ public sealed class HousesTests
     public void WhoIsRaisedWhileTheDiceRollStaysSo()
     {
         using var game = new GameRun();
-        SafeFile.Write(game.ServiceFolder + "/progress.json", """{"Ada":{"throws":1,"buildings":[{"id":1,"level":3,"guards":[]},{"id":6,"level":1,"guards":[]}]}}""");
+        SafeFile.Write(game.ServiceFolder + "/progress.json",
+            """{"Ada":{"throws":1,"buildings":[{"id":1,"level":3,"guards":[]},{"id":6,"level":1,"guards":[]}]}}""");
         game.StartServices().Start().LogIn("Ada");
         game.Script("Network.Send(ProtoMsgDefine.C2S_BELIEF_GO, {}) Kinds.heroes.Raise(Player.heroes[1])");
         game.UntilScreen("PrizePanel");
@@ -331,7 +339,8 @@ public sealed class HousesTests
     public void TwoTapsRaiseAHouseOnce()
     {
         using var game = new GameRun();
-        SafeFile.Write(game.ServiceFolder + "/progress.json", """{"Ada":{"gold":5000,"buildings":[{"id":1,"level":3,"guards":[]},{"id":3,"level":1,"guards":[]}]}}""");
+        SafeFile.Write(game.ServiceFolder + "/progress.json",
+            """{"Ada":{"gold":5000,"buildings":[{"id":1,"level":3,"guards":[]},{"id":3,"level":1,"guards":[]}]}}""");
         game.StartServices().Start().LogIn("Ada");
         game.Script("Screen.Open('GrowPanel', { way = 2, tab = 4 })");
         game.UntilScreen("GrowPanel");
@@ -376,7 +385,8 @@ public sealed class HousesTests
         game.Until(() => game.Script("return Network.isIn") is false, "the connection is lost");
         game.Script("for _, id in ipairs { 3, 3, 1 } do Network.Send(ProtoMsgDefine.C2S_BELIEF_BUILD, { id = id }) end");
         game.StartServices().Script("Network.Login('Ada')");
-        game.Until(() => game.Script("return Network.isIn and not Network.Awaits(ProtoMsgDefine.C2S_BELIEF_BUILD)") is true, "all is answered");
+        game.Until(() => game.Script("return Network.isIn and not Network.Awaits(ProtoMsgDefine.C2S_BELIEF_BUILD)") is true,
+            "all is answered");
         Assert.Equal("2 4900", game.Script("return Player.buildings[3].level .. ' ' .. Player.gold"));
     }
 

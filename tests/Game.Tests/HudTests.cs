@@ -402,7 +402,8 @@ public class HudTests
         static C_Item Item(int id, int tag, double num, bool mixes = true) => new() { id = id, specialTag = tag, num = num,
             needMix = mixes };
         // The last two kinds have the same key.
-        hud.AddGains([Item(5, 0, 1), Item(5, 0, 2), Item(7, 0, 1, false), Item(7, 0, 1, false), Item(2002, 1, 1), Item(1001, 2, 1), Item(1001, 2, 2)]);
+        hud.AddGains([Item(5, 0, 1), Item(5, 0, 2), Item(7, 0, 1, false), Item(7, 0, 1, false), Item(2002, 1, 1),
+            Item(1001, 2, 1), Item(1001, 2, 2)]);
         Assert.Equal(["1001:3", "2002:1", "5:3", "7:1", "7:1"], hud.gainItems.Select(static slot => $"{slot.data!.id}:{slot.data.num}"));
         Assert.Equal(2002, hud.gainItemDatas[unchecked(-100000000 * 2002)].id);
     }

@@ -30,7 +30,8 @@ public sealed class LanguageTests
     /// </summary>
     static readonly Dictionary<string, string> foreign = new()
     {
-        ["en"] = @"(?<![\d.])1 seconds", ["ru"] = @"\d\.\d|\d сек\.|\d\s?с \p{L}", ["tr"] = @"\d\.\d|\d sn|\d%", ["ja"] = Narrow, ["ko"] = @"\([가는를으]\)", ["zh-Hans"] = Narrow, ["zh-Hant"] = Narrow,
+        ["en"] = @"(?<![\d.])1 seconds", ["ru"] = @"\d\.\d|\d сек\.|\d\s?с \p{L}", ["tr"] = @"\d\.\d|\d sn|\d%", ["ja"] = Narrow,
+        ["ko"] = @"\([가는를으]\)", ["zh-Hans"] = Narrow, ["zh-Hant"] = Narrow,
     };
 
     /// <summary>Holds the letters of the traditional script, and of the simplified one only those that both have.</summary>
@@ -62,7 +63,8 @@ public sealed class LanguageTests
         }
         game.Script("Player.stage = { difficulty = 1, big = 20, small = 200 }");
         ReadTales("Battles.Choose({0}) Screen.Top():ShowStage()", "MainPanel/Leaves/Next/Sign");
-        Open("BattleCard", "{ battle = 1 }", () => ReadTales("Battles.Choose({0}) Screen.Top():Show({ battle = 1 })", "BattleCard/Leaves/Foe"));
+        Open("BattleCard", "{ battle = 1 }",
+            () => ReadTales("Battles.Choose({0}) Screen.Top():Show({ battle = 1 })", "BattleCard/Leaves/Foe"));
         game.Script("Player.stage = { difficulty = 1, big = 3, small = 26 } Battles.Choose(26)");
         Open("SettingPanel", "nil", static () => { });
         foreach (var battle in ModeRules.Modes)
@@ -98,7 +100,8 @@ public sealed class LanguageTests
         }, null);
         GameRun.Frames(300);
         Read(Hud);
-        foreach (var section in GameRun.Child(Hud + "/Result/Content/Stack").Transform.Children.Where(static section => section.SceneObject.Active))
+        foreach (var section in GameRun.Child(Hud + "/Result/Content/Stack").Transform.Children
+            .Where(static section => section.SceneObject.Active))
         {
             var (min, max) = Bounds.Of(section.SceneObject, UIRoot.Current!.Transform);
             if (MathF.Max(-min.X, max.X) > UIRoot.ScreenSize.X / 2f)
@@ -133,7 +136,8 @@ public sealed class LanguageTests
                 game.Script($"Screen.Top():Turn({tab})");
                 Read("GrowPanel");
                 var names = ((string)game.Script("local names = {} for i, one in ipairs(Screen.Top().things) do names[i] = one.name end return table.concat(names, '\\n')")!).Split('\n');
-                faults.UnionWith(names.GroupBy(static name => name).Where(static same => same.Count() > 1).Select(static same => same.Key + " names two things"));
+                faults.UnionWith(names.GroupBy(static name => name).Where(static same => same.Count() > 1)
+                    .Select(static same => same.Key + " names two things"));
                 for (var thing = 1; thing <= Count("Screen.Top().things"); thing++)
                 {
                     game.Script($"Screen.Top():ShowOne(Screen.Top().things[{thing}])");
@@ -197,9 +201,11 @@ public sealed class LanguageTests
                     faults.Add($"{path}, {label.SceneObject.Name}: {label.Text} is English");
                 if (foreign.TryGetValue(language, out var signs) && Regex.IsMatch(label.Text, signs))
                     faults.Add($"{path}, {label.SceneObject.Name}: {label.Text} has signs of another language");
-                if (language == "zh-Hant" && Regex.Matches(label.Text, @"\p{IsCJKUnifiedIdeographs}").Any(static letter => traditional.GetByteCount(letter.Value) == 0))
+                if (language == "zh-Hant" && Regex.Matches(label.Text, @"\p{IsCJKUnifiedIdeographs}")
+                    .Any(static letter => traditional.GetByteCount(letter.Value) == 0))
                     faults.Add($"{path}, {label.SceneObject.Name}: {label.Text} has simplified letters");
-                var lines = string.Join('\n', label.Glyphs.GroupBy(static glyph => glyph.Y).Select(static line => string.Concat(line.Select(static glyph => glyph.Letter))));
+                var lines = string.Join('\n', label.Glyphs.GroupBy(static glyph => glyph.Y)
+                    .Select(static line => string.Concat(line.Select(static glyph => glyph.Letter))));
                 if (language == "ja" && Regex.IsMatch(lines, @"[^\p{P}を]\n\p{IsHiragana}"))
                     faults.Add($"{path}, {label.SceneObject.Name}: {lines} ends a line within a word");
             }

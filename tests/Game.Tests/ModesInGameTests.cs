@@ -23,7 +23,8 @@ public sealed class ModesInGameTests
             game.Until(() => result.SceneObject.Active && !result.tweening, $"{mode} has its result");
             GameData.jumping = GameData.onlyLogic = false;
             if (step != null)
-                Assert.Equal(step, game.Script("local report = Network.last.report return report.stage and report.stage.small or report.id"));
+                Assert.Equal(step,
+                    game.Script("local report = Network.last.report return report.stage and report.stage.small or report.id"));
             if (mode == BattleMode.Normal)
                 result.OnRaiseBtn1Click(); // its way on leads to the next stage
             else
@@ -53,8 +54,10 @@ public sealed class ModesInGameTests
             foreach (var unit in BattleManager.Instance.unitList)
                 if (unit is { isHero: true, isPhantom: false, modelPoints: { } model })
                 {
-                    Vector3 foot = Camera.Main!.WorldToScreen(model.Seen(SocketName.Root)), head = Camera.Main.WorldToScreen(model.Seen(SocketName.Top));
-                    var isSeen = foot.X > 0f && foot.X < Screen.Width && Screen.Height - foot.Y < free.Foot && Screen.Height - head.Y > free.Top;
+                    Vector3 foot = Camera.Main!.WorldToScreen(model.Seen(SocketName.Root)),
+                        head = Camera.Main.WorldToScreen(model.Seen(SocketName.Top));
+                    var isSeen = foot.X > 0f && foot.X < Screen.Width && Screen.Height - foot.Y < free.Foot
+                        && Screen.Height - head.Y > free.Top;
                     lost[unit] = isSeen ? 0 : lost.GetValueOrDefault(unit) + 1;
                     Assert.True(lost[unit] < moment, $"frame {frame}: {unit.unitName} at {foot}");
                 }
@@ -120,7 +123,8 @@ public sealed class ModesInGameTests
         GameRun.Frames(500);
         BattleTLCManager.Instance!.interruption = true;
         GameRun.Frames(20);
-        var strip = GameRun.Child("BattleUIManagerNew/Team/Heroes").Transform.Children.Where(static place => place.SceneObject.Active).ToArray();
+        var strip = GameRun.Child("BattleUIManagerNew/Team/Heroes").Transform.Children.Where(static place => place.SceneObject.Active)
+            .ToArray();
         var best = Assert.Single(strip, static place => place.Find("Crown")!.SceneObject.Active);
         var carries = BattleManager.Instance.heros.OfType<BattleUnit>().Where(static hero => hero.isMyCamp)
             .MaxBy(static hero => Math.Max(hero.record.causeDamageTotal, hero.record.causeRecoverTotal))!;
@@ -212,7 +216,8 @@ public sealed class ModesInGameTests
         // What else was won only says what it is good for.
         game.Script("Player.gold = 1e9 Player.buildings[1].price, Player.buildings[1].needs = 5, 0 PopupItemDetailByC_Item(NewItem(1, 7))");
         GameRun.Frames(60);
-        Assert.Contains(game.Says("enoughFor", game.Says("yourPiece", game.Says("houseHall"))), GeneralPopUpPanel.Instance!.contentLabel.Text);
+        Assert.Contains(game.Says("enoughFor", game.Says("yourPiece", game.Says("houseHall"))),
+            GeneralPopUpPanel.Instance!.contentLabel.Text);
         game.Click("GeneralPopUpPanel/Two/Cancel");
         GameRun.Frames(60);
         Assert.True(result.SceneObject.Active);
@@ -258,7 +263,8 @@ public sealed class ModesInGameTests
     {
         using var game = new GameRun().WithPlayer("Ada", 40).StartServices().Start();
         game.LogIn("Ada");
-        string Note() => (string)game.Script($"local _, text = Battles.Note({(int)mode + 1}) return Battles.SinceLast({(int)mode + 1}) or text")!;
+        string Note() =>
+            (string)game.Script($"local _, text = Battles.Note({(int)mode + 1}) return Battles.SinceLast({(int)mode + 1}) or text")!;
         game.Script($$"""
             Player.hand, Player.cards = { 4 }, { { id = 4, level = 1 }, { id = 5, level = 1 } }
             Player.beside, Player.fairies = { 1 }, { { id = 1, level = 1 } }
@@ -373,7 +379,8 @@ public sealed class ModesInGameTests
         var battle = BattleManager.Instance;
         var gunner = battle.protagonist!.theUnit;
         gunner.events.On(Ev.CauseDamagePct, static (_, _) => -1);
-        var moth = battle.CreateOneUnit(2, gunner.position + new Vector3(2f, 0f, 3f), Quaternion.Identity, BattleCore.GetUnitData(1121)!, true, null, false)!;
+        var moth = battle.CreateOneUnit(2, gunner.position + new Vector3(2f, 0f, 3f), Quaternion.Identity,
+            BattleCore.GetUnitData(1121)!, true, null, false)!;
         moth.HP = moth.baseHP = 1e9;
         game.Until(() => battle.wall!.HP < battle.wall.MaxHP, "it strikes");
         game.Until(() => moth.position.X < gunner.position.X - 10f, "it is before the gun");
@@ -426,7 +433,8 @@ public sealed class ModesInGameTests
         // In some lands a kill is less of the way to the boss.
         var kills = Number("GetTableData('StageBigConfig', GameData.normalBattleInfo.bigStageID, 'kills')");
         game.Fight(BattleMode.GuardWall);
-        game.Until(static () => BattleManager.Instance is { started: true } && GameData.BattleMode == BattleMode.GuardWall, "the feast begins");
+        game.Until(static () => BattleManager.Instance is { started: true }
+            && GameData.BattleMode == BattleMode.GuardWall, "the feast begins");
         double Share(int i) => Number($"Battles.Current().foes[{i}] / Battles[1].foes[{i}] * Battles.Even(Battles.Now())") / stage;
         // The feast has just opened.
         var (great, many) = (Moth(), Number("Battles.Current().many"));
@@ -558,13 +566,15 @@ public sealed class ModesInGameTests
         foreach (var id in ShippedRows.Ids(game, "CardConfig"))
         {
             game.Script($"Player.hand[1], Player.cards[1] = {id}, {{ id = {id}, level = 1 }}");
-            if (BattleCore.GetMagicCardWithProtagonist(1, battle.protagonist!, 0) is not { markerType: MarkerType.Circle } card || others.Contains(id))
+            if (BattleCore.GetMagicCardWithProtagonist(1, battle.protagonist!, 0) is not { markerType: MarkerType.Circle } card
+                || others.Contains(id))
                 continue;
             place.Z += 0.01f;
             var effect = battle.UseMagic(card, place);
             GameRun.Frames(15);
             foreach (var system in Renderer.Running.OfType<ParticleSystem>())
-                if (system is { IsPlayers: true, Area.Shape: AreaShape.Circle } && system.Area.Place == place && ++seen > 0 && system.Area.Size != card.markerRadius)
+                if (system is { IsPlayers: true, Area.Shape: AreaShape.Circle } && system.Area.Place == place && ++seen > 0
+                    && system.Area.Size != card.markerRadius)
                     wrong.Add($"{id} {card.name} marks {card.markerRadius} and covers {system.Area.Size}");
             effect?.RemoveSelf();
         }
@@ -579,7 +589,8 @@ public sealed class ModesInGameTests
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         game.Fight(BattleMode.Normal);
-        game.Until(static () => BattleManager.Instance is { started: true } field && field.unitList.Exists(static unit => !unit.isMyCamp && !unit.prepareing), "an enemy comes");
+        game.Until(static () => BattleManager.Instance is { started: true } field
+            && field.unitList.Exists(static unit => !unit.isMyCamp && !unit.prepareing), "an enemy comes");
         var battle = BattleManager.Instance;
         var signs = battle.markers[(int)MarkerType.None - 1].Transform.Children;
         (bool IsWall, int People) Shown(string? helps)
@@ -637,7 +648,8 @@ public sealed class ModesInGameTests
         static void Seconds(float seconds) => GameRun.Frames((int)(seconds / Clock.Step));
         var before = Chests();
         for (var i = 0; i < 8; i++)
-            battle.StartRoutine(battle.ShowChest(new DropGroup([new C_Item { id = 1, chestLevel = 2 }], -1), new Vector3(i * 0.2f, 0f, 0f), false));
+            battle.StartRoutine(battle.ShowChest(new DropGroup([new C_Item { id = 1, chestLevel = 2 }], -1),
+                new Vector3(i * 0.2f, 0f, 0f), false));
         Seconds(1f);
         Assert.Equal(3, Chests() - before);
         Seconds(1f);
@@ -646,7 +658,8 @@ public sealed class ModesInGameTests
         Seconds(1f);
         battle.StartRoutine(battle.ShowChest(new DropGroup([new C_Item { id = 1, chestLevel = 2 }], -1), default, false));
         Seconds(1f);
-        Assert.Equal(1f, Assert.Single(Renderer.Running, static one => one is FigureRenderer { Figure: "chest_silver" }).Transform.Scale.X, 0.01f);
+        Assert.Equal(1f,
+            Assert.Single(Renderer.Running, static one => one is FigureRenderer { Figure: "chest_silver" }).Transform.Scale.X, 0.01f);
         Assert.Empty(game.Errors);
     }
 
@@ -685,7 +698,8 @@ public sealed class ModesInGameTests
         Assert.DoesNotContain(battle.unitList, static unit => unit.camp == 2);
         Assert.Empty(game.Errors);
 
-        BattleUnit Enemy(int id) => battle.CreateOneUnit(2, new Vector3(0f, 0.1f, 0f), Quaternion.Identity, BattleCore.GetUnitData(id)!, true,
+        BattleUnit Enemy(int id) => battle.CreateOneUnit(2, new Vector3(0f, 0.1f, 0f), Quaternion.Identity,
+            BattleCore.GetUnitData(id)!, true,
             null, false)!;
     }
 
@@ -813,7 +827,8 @@ public sealed class ModesInGameTests
               Network.Send(ProtoMsgDefine.C2S_CARD_STRENGTHEN, { what = what, id = id, levels = 1 })
             end
             """);
-        game.Until(() => game.Script("return Player.equipment[4].level + Player.cards[2].level + Player.fairies[3].level") is 6.0, "all three are raised");
+        game.Until(() => game.Script("return Player.equipment[4].level + Player.cards[2].level + Player.fairies[3].level") is 6.0,
+            "all three are raised");
         Assert.Equal(before, Shares());
 
         string Shares() => (string)game.Script("""
@@ -829,7 +844,8 @@ public sealed class ModesInGameTests
     public void ACardPromisesInTheFightWhatItDoesInTheTown()
     {
         using var game = new GameRun();
-        SafeFile.Write(game.ServiceFolder + "/progress.json", """{"Ada":{"stage":{"difficulty":1,"big":9,"small":90},"cards":[{"id":353,"level":1}],"hand":[353]}}""");
+        SafeFile.Write(game.ServiceFolder + "/progress.json",
+            """{"Ada":{"stage":{"difficulty":1,"big":9,"small":90},"cards":[{"id":353,"level":1}],"hand":[353]}}""");
         game.StartServices().Start().LogIn("Ada");
         var promise = (string)game.Script("return Kinds.cards.Abilities({ id = 353, level = 1, magic = Battles[Battles.numbers.worldPVE].magic })[1].text")!;
         game.Fight(BattleMode.WorldPVE);
@@ -942,7 +958,8 @@ public sealed class ModesInGameTests
         const string Result = "BattleUIManagerNew/Result";
         game.Until(static () => GameRun.Child(Result).Active, "the result comes");
         Assert.Same(best, battle.GetDamageMaker(true));
-        Assert.NotEqual(game.Script($"return Parts.Unit({best.armyID}).figure"), GameRun.Child($"{Result}/Who/Figures/Figure").Get<FigureRenderer>()!.Figure);
+        Assert.NotEqual(game.Script($"return Parts.Unit({best.armyID}).figure"),
+            GameRun.Child($"{Result}/Who/Figures/Figure").Get<FigureRenderer>()!.Figure);
     }
 
     [Fact]
@@ -969,14 +986,17 @@ public sealed class ModesInGameTests
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         game.Fight(mode);
-        game.Until(static () => BattleManager.Instance is { started: true } fight && fight.unitList.Exists(unit => unit.camp == fight.enemyCamp), "somebody is there");
+        game.Until(static () => BattleManager.Instance is { started: true } fight
+            && fight.unitList.Exists(unit => unit.camp == fight.enemyCamp), "somebody is there");
         var battle = BattleManager.Instance;
-        BattleCore.HandlePackage(battle.wall!, new DamagePackage(battle.unitList.Find(unit => unit.camp == battle.enemyCamp)!, 1, DamageType.Real));
+        BattleCore.HandlePackage(battle.wall!,
+            new DamagePackage(battle.unitList.Find(unit => unit.camp == battle.enemyCamp)!, 1, DamageType.Real));
         battle.battleRestTime = 0.01f;
         const string Result = "BattleUIManagerNew/Result";
         game.Until(static () => GameRun.Child(Result).Active, "the result comes");
         Assert.Equal((true, false, game.Says("wellFought")),
-            (GameRun.Child($"{Result}/Content/Win").Active, GameRun.Child($"{Result}/Content/Lose").Active, GameRun.Text($"{Result}/Content/Win/Text")));
+            (GameRun.Child($"{Result}/Content/Win").Active, GameRun.Child($"{Result}/Content/Lose").Active,
+                GameRun.Text($"{Result}/Content/Win/Text")));
         // Whoever has struck back hasn't stopped him either.
         Assert.Null(game.Script($"return Battles.Note({(int)mode + 1})"));
         Assert.Empty(game.Errors);
@@ -1014,13 +1034,16 @@ public sealed class ModesInGameTests
             game.Until(static () => BattleManager.Instance.ended, "the battle ends");
             var (step, digest) = (BattleManager.Instance.fixedNum, BattleDigest.Of(BattleManager.Instance));
             game.Until(static () => GameRun.Child("BattleUIManagerNew/Result").Active, "the result comes");
-            return (step, digest, GameRun.Text("BattleUIManagerNew/Top/Mode"), Shown(GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()!));
+            return (step, digest, GameRun.Text("BattleUIManagerNew/Top/Mode"),
+                Shown(GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()!));
         }
 
         // Its sections, the place or score, and the prizes.
         static string Shown(BattleResultUIManager result) => string.Join(" ", [
-            .. result.table.Transform.Children.Where(static section => section.SceneObject.Active).Select(static section => section.SceneObject.Name),
+            .. result.table.Transform.Children.Where(static section => section.SceneObject.Active)
+                .Select(static section => section.SceneObject.Name),
             result.heroRoot.Active ? result.heroLabel.Text : "",
-            .. result.props.Where(static prize => prize.SceneObject.Active).Select(static prize => prize.SceneObject.GetAllInChildren<Label>()[0].Text)]);
+            .. result.props.Where(static prize => prize.SceneObject.Active)
+                .Select(static prize => prize.SceneObject.GetAllInChildren<Label>()[0].Text)]);
     }
 }

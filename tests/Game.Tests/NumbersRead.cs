@@ -8,14 +8,16 @@ using System.Reflection.Emit;
 /// </summary>
 static class NumbersRead
 {
-    const BindingFlags All = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags All =
+        BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     static readonly Dictionary<short, OpCode> codes = typeof(OpCodes).GetFields().Select(static field => (OpCode)field.GetValue(null)!)
         .ToDictionary(static code => code.Value);
 
     static readonly ILookup<int, Type> classes = typeof(Ability).Assembly.GetTypes()
         .Where(static type => !type.IsAbstract && (type.IsSubclassOf(typeof(UnitSkill)) || type.IsSubclassOf(typeof(SkillEffect))))
-        .ToLookup(static type => int.TryParse(type.Name.AsSpan(type.Name.TakeWhile(static c => !char.IsDigit(c)).Count()), out var id) ? id : 0);
+        .ToLookup(static type =>
+            int.TryParse(type.Name.AsSpan(type.Name.TakeWhile(static c => !char.IsDigit(c)).Count()), out var id) ? id : 0);
 
     /// <summary>Counted from 0. Null when a class counts its numbers itself, and may read any.</summary>
     public static HashSet<int>? By(int effectId)

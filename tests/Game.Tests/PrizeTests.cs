@@ -26,7 +26,8 @@ public sealed class PrizeTests : IDisposable
     [Fact]
     public void AStageGivesWhatItsCardPromisedOnce()
     {
-        Assert.Equal("cards 102", Do("Promised = Battles.Promises(P).normal.items[3].id return table.concat({ Prizes.Thing(Promised) }, ' ')"));
+        Assert.Equal("cards 102",
+            Do("Promised = Battles.Promises(P).normal.items[3].id return table.concat({ Prizes.Thing(Promised) }, ' ')"));
         Assert.Equal(true, Do("""
             local chest = Battles.Answer(P, { mode = 'bossDrop', stage = { difficulty = 1, big = 1, small = 1 } })
             return chest.items[3].id == Promised and not Players.Find(P.cards, 102)
@@ -142,8 +143,10 @@ public sealed class PrizeTests : IDisposable
     [Theory]
     [InlineData("Win(7)", "a stage that is still far away")]
     [InlineData("Win(1, 2)", "another difficulty")]
-    [InlineData("Battles.Answer(P, { mode = 'gains', gains = { exp = 0, items = { { id = 100106, num = 1 } } } })", "a card out of a monster's pocket")]
-    [InlineData("Battles.Answer(P, { mode = 'gains', gains = { exp = 0, items = { { id = 10001, num = 30 } } } })", "a hero out of a monster's pocket")]
+    [InlineData("Battles.Answer(P, { mode = 'gains', gains = { exp = 0, items = { { id = 100106, num = 1 } } } })",
+        "a card out of a monster's pocket")]
+    [InlineData("Battles.Answer(P, { mode = 'gains', gains = { exp = 0, items = { { id = 10001, num = 30 } } } })",
+        "a hero out of a monster's pocket")]
     [InlineData("Battles.Answer(P, { mode = 'hard', id = 1, win = false })", "a defeat")]
     public void NothingNewComesFrom(string report, string why)
     {
@@ -314,7 +317,8 @@ public sealed class PrizeTests : IDisposable
 
     /// <summary>Whoever always takes the last of the choices has won the same things in the end, and each of them once; also when he comes back in between.</summary>
     [Fact]
-    public void ThePlayerSaysWhichOfThreePrizesComesFirst() => Assert.Equal("0 choices at first, then 3; the rest refused; won as chosen; as many things", Do("""
+    public void ThePlayerSaysWhichOfThreePrizesComesFirst() =>
+        Assert.Equal("0 choices at first, then 3; the rest refused; won as chosen; as many things", Do("""
         local function won(chooses)
           P = Players.Complete({}, 'Ada')
           local first, promised, refused = #Battles.Promises(P).normal.choices, true, not Town.Fit(P, 'prize', 100102, 0)

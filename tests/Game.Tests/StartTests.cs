@@ -60,7 +60,8 @@ public sealed class StartTests
 
         var battle = BattleManager.Instance!;
         BattleCore.HandlePackage(battle.wall!, new DamagePackage(battle.wall!, 1e9, DamageType.Real));
-        game.Until(() => GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>() is { tweening: false, SceneObject.ActiveInHierarchy: true }, "the battle is over");
+        game.Until(() => GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()
+            is { tweening: false, SceneObject.ActiveInHierarchy: true }, "the battle is over");
         Press(Key.Enter);
         game.UntilScreen("BattleCard");
         Assert.Empty(game.Errors);
@@ -105,8 +106,10 @@ public sealed class StartTests
         static void Look(string screen, int least)
         {
             GameRun.Frames(60);
-            var buttons = World.FindWithTag("GUIRoot")!.GetAllInChildren<Shortcut>().Where(static key => key.Key == Key.Enter && key.CanBeReached).ToArray();
-            Assert.True(buttons.Length >= least && buttons.Length <= 1, $"{screen}: {string.Join(", ", buttons.Select(static key => key.SceneObject.Name))}");
+            var buttons = World.FindWithTag("GUIRoot")!.GetAllInChildren<Shortcut>()
+                .Where(static key => key.Key == Key.Enter && key.CanBeReached).ToArray();
+            Assert.True(buttons.Length >= least && buttons.Length <= 1,
+                $"{screen}: {string.Join(", ", buttons.Select(static key => key.SceneObject.Name))}");
         }
     }
 
@@ -200,7 +203,8 @@ public sealed class StartTests
         game.Until(static () =>
         {
             if (BattleManager.Instance is { started: true, ended: false } battle)
-                foreach (var foe in battle.allUnitList.Where(static unit => unit is { IsDead: false, prepareing: false, isMyCamp: false }).ToArray())
+                foreach (var foe in battle.allUnitList.Where(static unit => unit is { IsDead: false, prepareing: false, isMyCamp: false })
+                    .ToArray())
                     BattleCore.HandlePackage(foe, new DamagePackage(battle.protagonist!.theUnit, 1e12, DamageType.Real));
             return GameRun.Child(Result).Get<BattleResultUIManager>() is { tweening: false, SceneObject.ActiveInHierarchy: true };
         }, "the last lord has fallen");
@@ -325,7 +329,8 @@ public sealed class StartTests
         // On a busy machine the town would be faster than the server, whose last answer is the throw's.
         Assert.True(SpinWait.SpinUntil(() => File.ReadAllText(game.ServiceFolder + "/progress.json").Contains("\"throws\":0"), 10000));
         game.UntilScreen("PrizePanel");
-        Assert.Equal("2 1 0", game.Script("return Player.buildings[1].level .. ' ' .. #Player.buildings[3].guards .. ' ' .. Player.throws"));
+        Assert.Equal("2 1 0",
+            game.Script("return Player.buildings[1].level .. ' ' .. #Player.buildings[3].guards .. ' ' .. Player.throws"));
         Assert.Null(World.FindWithTag("GUIRoot")!.Transform.Find("DicePanel"));
         Assert.StartsWith("Connection was closed", Assert.Single(game.Errors));
     }
@@ -441,7 +446,8 @@ public sealed class StartTests
         const int last = 18;
         using var game = new GameRun().WithPlayer("Ada", last).StartServices().Start();
         game.LogIn("Ada");
-        string Boss() => (string)game.Script($"return GetTableData('MonsterConfig', Battles.Foe({(int)BattleMode.WorldPVE + 1}).ids[1], 'name')")!;
+        string Boss() =>
+            (string)game.Script($"return GetTableData('MonsterConfig', Battles.Foe({(int)BattleMode.WorldPVE + 1}).ids[1], 'name')")!;
         var wounded = Boss();
         game.Script("Network.SendWorldPVEBattleEnd(false, .5)");
         Bot.Advance(game, last + 1, buys: false);
@@ -614,7 +620,8 @@ public sealed class StartTests
         using var game = new GameRun().WithPlayer("Ada", 10).StartServices().Start();
         game.LogIn("Ada");
         game.Fight(mode);
-        game.Until(() => BattleManager.Instance is { started: true } battle && (mode != BattleMode.WorldPVE || battle.boss != null), "the battle begins");
+        game.Until(() => BattleManager.Instance is { started: true } battle
+            && (mode != BattleMode.WorldPVE || battle.boss != null), "the battle begins");
         if (BattleManager.Instance!.boss is { } boss)
             boss.HP = boss.MaxHP / 2;
         game.Script("Screen.Open('SettingPanel')");
@@ -624,7 +631,8 @@ public sealed class StartTests
         game.Click("GeneralPopUpPanel/Two/Confirm");
         game.UntilScreen("LoginPanel");
         game.LogIn("Ada");
-        game.Until(() => told == "restartInBattle" || game.Script("return Player.worldBossLeft < .6 or Player.best.damageLadder ~= nil") is true, "what was done counts");
+        game.Until(() => told == "restartInBattle"
+            || game.Script("return Player.worldBossLeft < .6 or Player.best.damageLadder ~= nil") is true, "what was done counts");
     }
 
     [Fact]
@@ -904,7 +912,8 @@ public sealed class StartTests
     static void UntilTold(GameRun game, string text)
     {
         game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "a box is open");
-        Assert.Contains((string)game.Script($"return Texts.Get('{text}', '{game.ServiceFolder}')")!, GeneralPopUpPanel.Instance!.contentLabel.Text);
+        Assert.Contains((string)game.Script($"return Texts.Get('{text}', '{game.ServiceFolder}')")!,
+            GeneralPopUpPanel.Instance!.contentLabel.Text);
     }
 
     /// <summary>The server dies, and the player doesn't want to try again now.</summary>
@@ -941,6 +950,7 @@ public sealed class StartTests
         game.Script("Screen.Open('BattleCard', { battle = 1 }) Network.KeepForTown { { id = 1, num = 5 } }");
         game.UntilScreen("PrizePanel");
         var prizes = GameRun.Child("PrizePanel").Get<Panel>()!;
-        Assert.All(GameRun.Child("BattleCard").GetAllInChildren<Panel>(includeInactive: true), panel => Assert.True(panel.Depth < prizes.Depth, panel.SceneObject.Name));
+        Assert.All(GameRun.Child("BattleCard").GetAllInChildren<Panel>(includeInactive: true),
+            panel => Assert.True(panel.Depth < prizes.Depth, panel.SceneObject.Name));
     }
 }

@@ -48,9 +48,11 @@ public sealed class TownRulesTests : IDisposable
         Do("table.insert(P.heroes, { id = 10001, level = 1 }) table.insert(P.cards, { id = 1, level = 1 })");
         Assert.Equal("10001 10002 10301", Do("Town.Fit(P, 'formation', 10001, 1) return table.concat(P.formation, ' ', 1, 3)"));
         Assert.Equal("1", Do("Town.Fit(P, 'passives', 1, 4) return table.concat(P.passives, ' ')"));
-        Assert.Equal("1 102 5 104 308/", Do("Town.Fit(P, 'hand', 1, 1) return table.concat(P.hand, ' ') .. '/' .. table.concat(P.passives, ' ')"));
+        Assert.Equal("1 102 5 104 308/",
+            Do("Town.Fit(P, 'hand', 1, 1) return table.concat(P.hand, ' ') .. '/' .. table.concat(P.passives, ' ')"));
         Do("for place, id in ipairs { 113, 110 } do table.insert(P.cards, { id = id, level = 1 }) Town.Fit(P, 'passives', id, place) end");
-        Assert.Equal("1 102 113 104 308/5 110", Do("Town.Fit(P, 'passives', 5, 1) return table.concat(P.hand, ' ') .. '/' .. table.concat(P.passives, ' ')"));
+        Assert.Equal("1 102 113 104 308/5 110",
+            Do("Town.Fit(P, 'passives', 5, 1) return table.concat(P.hand, ' ') .. '/' .. table.concat(P.passives, ' ')"));
         Assert.Equal("10002/", Do("Town.Fit(P, 'guards', 10002, 3) Town.Fit(P, 'guards', 10002, 4)" +
             "return table.concat(P.buildings[4].guards, ' ') .. '/' .. table.concat(P.buildings[3].guards, ' ')"));
     }
@@ -135,7 +137,8 @@ public sealed class TownRulesTests : IDisposable
             P = Players.Complete({ cards = { { id = 9, level = 4 }, { id = 3, level = 2 } }, fairies = { { id = 2, level = 1 } },
               cannon = { id = 13, level = 5, bullet = 1 }, passives = { 362, 423, 1 } }, "Ada")
             """);
-        Assert.Equal("9 3/2/13/5", Do("return table.concat(P.hand, ' ') .. '/' .. P.beside[1] .. '/' .. P.cannon .. '/' .. P.cannons[1].level"));
+        Assert.Equal("9 3/2/13/5",
+            Do("return table.concat(P.hand, ' ') .. '/' .. P.beside[1] .. '/' .. P.cannon .. '/' .. P.cannons[1].level"));
         // The first two of them need a hand, and can't wait any more.
         Assert.Equal("1", Do("return table.concat(P.passives, ' ')"));
     }

@@ -168,7 +168,8 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
     public void OnlyAShortTapOpensABuilding(int frames, int right, int up, bool opens)
     {
         var town = run.Enter();
-        var door = (Vector2)(Camera.Main!.WorldToScreen(town.buildings[1].Transform.Position + Vector3.UnitY * 3f) is var p ? new Vector2(p.X, p.Y) : default);
+        var door = (Vector2)(
+            Camera.Main!.WorldToScreen(town.buildings[1].Transform.Position + Vector3.UnitY * 3f) is var p ? new Vector2(p.X, p.Y) : default);
         Input.ReportPointer(door, true);
         GameRun.Frames(frames);
         Input.ReportPointer(door + new Vector2(right, up), true);
@@ -313,7 +314,8 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
         var place = own.Transform.Position;
         Assert.InRange(place.X, -30f, -25f);
 
-        var things = town.Transform.Find("Street")!.Children.Where(static t => t.Name != "garland").Select(static t => t.Position).ToArray();
+        var things = town.Transform.Find("Street")!.Children.Where(static t => t.Name != "garland")
+            .Select(static t => t.Position).ToArray();
         var walked = new HashSet<MainSenceNPCControl>();
         for (var second = 0; second < 60; second++)
         {
@@ -322,7 +324,8 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
             {
                 if (hero.currentState == UnitState.Move)
                     walked.Add(hero);
-                Assert.All(things, thing => Assert.True(Space.Length(thing - hero.Transform.Position) > 0.9f, $"{thing} {hero.Transform.Position}"));
+                Assert.All(things,
+                    thing => Assert.True(Space.Length(thing - hero.Transform.Position) > 0.9f, $"{thing} {hero.Transform.Position}"));
                 Assert.True(hero.Transform.Position.X > town.wall!.Transform.Position.X);
             }
         }
@@ -331,7 +334,8 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
 
         var (before, alike) = (town.herosList.Count, town.herosList.Where(static h => h.heroId == 10001).ToArray());
         town.RemoveSenceHero(10001);
-        Assert.Equal((before - 1, false, true), (town.herosList.Count, town.herosList.Contains(alike[0]), town.herosList.Contains(alike[1])));
+        Assert.Equal((before - 1, false, true),
+            (town.herosList.Count, town.herosList.Contains(alike[0]), town.herosList.Contains(alike[1])));
 
         // The player lives in the hall also when scripts call another house the core.
         town.BuildingCoreId = 3;
@@ -401,11 +405,13 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
             Assert.Null(run.Enter("{ 1, 1 }, { 5, 0 }, { 9, 2 }, { 99, 1 }"));
             var town = MainSenceManager_Hollowmere.Instance!;
             Assert.Equal(SceneType.MainScene, LoadingManager.CurrentScene);
-            Assert.Equal("1 9", string.Join(' ', town.buildings.Values.Where(static b => b.buildingState == 0).Select(static b => b.buildingId).Order()));
+            Assert.Equal("1 9",
+                string.Join(' ', town.buildings.Values.Where(static b => b.buildingState == 0).Select(static b => b.buildingId).Order()));
             Assert.Empty(town.herosList);
 
             run.Game.Script("Town.Manager():UpgradeCore(2, { { id = 5, level = 1 } })");
-            Assert.Equal((2, -1, true), (town.buildings[1].buildingLevel, town.buildings[5].buildingState, town.buildings[5].iconSprite!.IsGray));
+            Assert.Equal((2, -1, true),
+                (town.buildings[1].buildingLevel, town.buildings[5].buildingState, town.buildings[5].iconSprite!.IsGray));
             Seconds(0.5f);
             Assert.True(LoadingManager.Instance.IsInputBreak && town.isUpdating);
             Seconds(0.6f);

@@ -464,7 +464,8 @@ public sealed class UpdateTests
         }
 
         string Read() => string.Join(' ', Directory.GetFiles(AssetBundleUtility.FileFolder, "*", SearchOption.AllDirectories)
-            .Select(static file => $"{Path.GetRelativePath(AssetBundleUtility.FileFolder, file).Replace('\\', '/')}={File.ReadAllText(file)}")
+            .Select(static file =>
+                $"{Path.GetRelativePath(AssetBundleUtility.FileFolder, file).Replace('\\', '/')}={File.ReadAllText(file)}")
             .Order(StringComparer.OrdinalIgnoreCase));
     }
 

@@ -3,7 +3,8 @@ namespace Quillmark.Game.Tests;
 /// <summary>The battles that the main screen offers, and the card before one.</summary>
 public sealed class WaysIntoBattleTests : IDisposable
 {
-    const string Groups = "MainPanel/Leaves/Others/Groups", Rows = "MainPanel/Leaves/Others/List/Rows", Fight = "BattleCard/Leaves/Own/Fight";
+    const string Groups = "MainPanel/Leaves/Others/Groups", Rows = "MainPanel/Leaves/Others/List/Rows",
+        Fight = "BattleCard/Leaves/Own/Fight";
 
     readonly GameRun game = new GameRun().StartServices().Start().LogIn("Ada");
 
@@ -29,7 +30,8 @@ public sealed class WaysIntoBattleTests : IDisposable
         {
             if (BattleManager.Instance is { started: true, ended: false } battle)
                 battle.wall!.RemoveHP(1e12, battle.wall);
-            return BattleManager.Instance is { ended: true } && GameRun.Child(Result).Get<BattleResultUIManager>() is { tweening: false, SceneObject.ActiveInHierarchy: true };
+            return BattleManager.Instance is { ended: true }
+                && GameRun.Child(Result).Get<BattleResultUIManager>() is { tweening: false, SceneObject.ActiveInHierarchy: true };
         }, "it is lost");
         game.Click($"{Result}/GoOn");
         game.UntilScreen("BattleCard");
@@ -86,8 +88,9 @@ public sealed class WaysIntoBattleTests : IDisposable
         game.Script("Player.stage = { difficulty = 3, big = 1, small = 2 } Player.stars['2-199'] = 3 Screen.Top():Show()");
         foreach (var (arrow, land, stage) in new[]
         {
-            ("LandBefore", "Hard · Last Gate", "2 191"), ("LandAfter", "Nightmare · Meadow", "3 2"), ("LandBefore", "Hard · Last Gate", "2 191"),
-            ("LandBefore", "Hard · Cinder Plain", "2 181"), ("LandAfter", "Hard · Last Gate", "2 191"), ("LandAfter", "Nightmare · Meadow", "3 2"),
+            ("LandBefore", "Hard · Last Gate", "2 191"), ("LandAfter", "Nightmare · Meadow", "3 2"),
+            ("LandBefore", "Hard · Last Gate", "2 191"), ("LandBefore", "Hard · Cinder Plain", "2 181"),
+            ("LandAfter", "Hard · Last Gate", "2 191"), ("LandAfter", "Nightmare · Meadow", "3 2"),
         })
         {
             game.Click($"MainPanel/Leaves/Next/Sign/{arrow}");
@@ -220,7 +223,8 @@ public sealed class WaysIntoBattleTests : IDisposable
         game.Click("BattleCard/Leaves/Foe/Sign/After");
         Assert.Equal($"{game.Script("return Battles.Name(2)")} 5", GameRun.Text("BattleCard/Leaves/Foe/Sign/Title"));
         // Once all are won, the last one is still the next, with all that it pays.
-        Assert.Equal(true, game.Script("Player.best.hard = Player.steps.hard Battles.ChooseStep(2, Player.steps.hard) return #Battles.Prizes(2) > 1"));
+        Assert.Equal(true,
+            game.Script("Player.best.hard = Player.steps.hard Battles.ChooseStep(2, Player.steps.hard) return #Battles.Prizes(2) > 1"));
         Assert.Empty(game.Errors);
     }
 

@@ -128,7 +128,8 @@ sealed class Casts : IDisposable
             return null;
         Gather(Area.Circle(new Vector3(3f, 0f, 0f), 7f), Battle.myCamp, champions);
         (data.hp, data.skills, data.debutSkill) = (1e7, [], null);
-        if (Battle.CreateOneUnit(Battle.enemyCamp, new Vector3(-4f, 0f, 0f), Space.LookRotation(Vector3.UnitX), data, true, null, false) is not { } caster)
+        if (Battle.CreateOneUnit(Battle.enemyCamp, new Vector3(-4f, 0f, 0f), Space.LookRotation(Vector3.UnitX), data, true, null, false)
+            is not { } caster)
             return null;
         Hold(caster);
         // Once is enough.
@@ -166,7 +167,8 @@ sealed class Casts : IDisposable
         if (BattleCore.GetUnitData(id / 10) is not { } data)
             return null;
         (data.hp, data.skills, data.deathShowGrave, data.deathStay) = (1e7, [], false, false);
-        if (Battle.CreateOneUnit(Battle.myCamp, new Vector3(5f, 0f, 0f), Space.LookRotation(-Vector3.UnitX), data, true, null, false) is not { } caster)
+        if (Battle.CreateOneUnit(Battle.myCamp, new Vector3(5f, 0f, 0f), Space.LookRotation(-Vector3.UnitX), data, true, null, false)
+            is not { } caster)
             return null;
         gathered.Add(caster);
         Hold(caster);
@@ -198,7 +200,8 @@ sealed class Casts : IDisposable
         {
             data.debutSkill = null;
             Gather(Area.Circle(new Vector3(2f, 0f, 0f), 6f), Battle.myCamp, champions);
-            Battle.boss = Battle.CreateOneUnit(Battle.enemyCamp, new Vector3(-28f, 0f, 0f), Space.LookRotation(Vector3.UnitX), data, true, null, true);
+            Battle.boss = Battle.CreateOneUnit(Battle.enemyCamp, new Vector3(-28f, 0f, 0f),
+                Space.LookRotation(Vector3.UnitX), data, true, null, true);
             Until(static () => Engine.Moment.Spot > 0f);
             if (number == 2)
             {
@@ -249,7 +252,8 @@ sealed class Casts : IDisposable
     }
 
     int[] Numbers(string fill) =>
-        [.. ((string)game.Script($"local list = {{}} {fill} return table.concat(list, ' ')")!).Split(' ').Select(int.Parse).Distinct().Order()];
+        [.. ((string)game.Script($"local list = {{}} {fill} return table.concat(list, ' ')")!).Split(' ')
+            .Select(int.Parse).Distinct().Order()];
 
     static void Hold(BattleUnit unit)
     {
@@ -289,7 +293,8 @@ sealed class Casts : IDisposable
             if (BattleCore.GetUnitData(crowd[i]) is not { } data)
                 continue;
             (data.hp, data.skills, data.deathShowGrave) = (1e7, [], false);
-            if (Battle.CreateOneUnit(camp, place, Space.LookRotation(BattleCore.GetForwardByCamp(camp)), data, true, null, false) is not { } unit)
+            if (Battle.CreateOneUnit(camp, place, Space.LookRotation(BattleCore.GetForwardByCamp(camp)), data, true, null, false)
+                is not { } unit)
                 continue;
             Hold(unit);
             gathered.Add(unit);
@@ -298,7 +303,8 @@ sealed class Casts : IDisposable
     }
 
     /// <summary>What else happens to him comes a moment later. The pictures are spread over its time, within these seconds.</summary>
-    CastStrip Film(string name, Area area, Func<SMEffect?> cast, Action? then = null, float shortest = 0.8f, float longest = Longest, bool needsPlace = true)
+    CastStrip Film(string name, Area area, Func<SMEffect?> cast, Action? then = null, float shortest = 0.8f,
+        float longest = Longest, bool needsPlace = true)
     {
         var before = Renderer.Running.OfType<ParticleSystem>().ToHashSet();
         // Some look for a boss at once; he mustn't die as one.
@@ -348,7 +354,8 @@ sealed class Casts : IDisposable
             // Fullness is the root of the size.
             : area.Shape != AreaShape.None && covered * covered < 0.5f * area.Fullness * area.Fullness ? "covers less than half"
             : "";
-        var chosen = Enumerable.Range(0, Moments).Select(i => film.MinBy(shot => MathF.Abs(shot.Moment - now * (0.06f + i * 0.22f))).Picture).ToArray();
+        var chosen = Enumerable.Range(0, Moments)
+            .Select(i => film.MinBy(shot => MathF.Abs(shot.Moment - now * (0.06f + i * 0.22f))).Picture).ToArray();
         Console.WriteLine($"{name} ({ruleEnds:0.0} s): " + string.Join(", ", seen.Select(static it =>
             $"{it.Value:0.0} {it.Key.Effect}{(it.Key.Area.Shape == AreaShape.None ? "" : $" over {it.Key.Area.Shape}")}").Distinct()));
         foreach (var (_, picture) in film)

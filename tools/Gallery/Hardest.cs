@@ -114,7 +114,8 @@ sealed class Hardest : IDisposable
         List<SKBitmap> pictures = [];
         var last = double.MinValue;
         foreach (var battle in Watch(BattleMode.Normal, Every))
-            if (Clock.Now > last + apart && Renderer.Running.Any(static one => one is FigureRenderer { Clip: not Clip.Death } && one.SceneObject.Get<Actor>() is { IsRipe: true }))
+            if (Clock.Now > last + apart && Renderer.Running.Any(static one =>
+                one is FigureRenderer { Clip: not Clip.Death } && one.SceneObject.Get<Actor>() is { IsRipe: true }))
             {
                 last = Clock.Now;
                 pictures.Add(Shoot());
@@ -193,7 +194,8 @@ sealed class Hardest : IDisposable
         foreach (var battle in Watch(mode, Every, isWhole: true))
         {
             if (!battle.ended && battle.BattleTime > 2.0)
-                foreach (var unit in battle.allUnitList.Where(unit => unit is { IsDead: false, prepareing: false } && unit.isMyCamp != isWon).ToArray())
+                foreach (var unit in battle.allUnitList.Where(unit => unit is { IsDead: false, prepareing: false }
+                    && unit.isMyCamp != isWon).ToArray())
                     BattleCore.HandlePackage(unit, new DamagePackage(Victor(battle) ?? unit, 1e9, DamageType.Real));
             if (shown == double.MaxValue && battle.ended && game.Script("return BattleHud.current:Find('Result').Active") is true)
                 shown = Clock.Now;
@@ -204,7 +206,8 @@ sealed class Hardest : IDisposable
         }
         return picture ?? Shoot();
 
-        BattleUnit? Victor(BattleManager battle) => battle.heros.Append(isWon ? battle.protagonist?.theUnit : battle.boss ?? battle.protagonistE?.theUnit)
+        BattleUnit? Victor(BattleManager battle) => battle.heros
+            .Append(isWon ? battle.protagonist?.theUnit : battle.boss ?? battle.protagonistE?.theUnit)
             .LastOrDefault(one => one is { IsDead: false } && one.isMyCamp == isWon);
     }
 
@@ -244,7 +247,8 @@ sealed class Hardest : IDisposable
             his[i] = LightAt(bright, i) > LightAt(dark, i) + darker;
         return his;
 
-        static int LightAt(PixelBlock picture, int pixel) => picture.Pixels[4 * pixel] + picture.Pixels[4 * pixel + 1] + picture.Pixels[4 * pixel + 2];
+        static int LightAt(PixelBlock picture, int pixel) =>
+            picture.Pixels[4 * pixel] + picture.Pixels[4 * pixel + 1] + picture.Pixels[4 * pixel + 2];
     }
 
     void DrawField() => canvas.Draw(() => stage.Draw(1f, Clock.SinceSceneLoad));
@@ -260,12 +264,14 @@ sealed class Hardest : IDisposable
             // Who frees no isle has none at his side.
             if (mode == BattleMode.SkyPVE && most == int.MinValue)
                 BattleInput.Source = Bot.Hand(battle, tapEvery: 25, Aims.Thoughtful);
-            var now = battle.unitList.Sum(DangerOf) + Renderer.Running.OfType<ParticleSystem>().Sum(static system => IsCard(system) ? Card : 1)
+            var now = battle.unitList.Sum(DangerOf)
+                + Renderer.Running.OfType<ParticleSystem>().Sum(static system => IsCard(system) ? Card : 1)
                 // From a wall one waits for the enemy to stand open.
                 + (battle is { Rules.MeetsGiant: false, boss.currentState: UnitState.Stun } ? GreatBlow : 0)
                 + (battle.Rules.MeetsGiant || battle.Rules.IsDuel ? DramaOf(battle) : 0)
                 // Those whom he has freed fight beside him.
-                + (mode == BattleMode.SkyPVE && battle is { boss: { IsDead: false, prepareing: false }, Land: { } sky } ? DramaOf(battle) + sky.Deeds * GreatBlow : 0);
+                + (mode == BattleMode.SkyPVE && battle is { boss: { IsDead: false, prepareing: false }, Land: { } sky }
+                ? DramaOf(battle) + sky.Deeds * GreatBlow : 0);
             if (now <= most || !IsWhole || !AreTeamsLeft(battle))
                 continue;
             Await(battle);
@@ -291,10 +297,12 @@ sealed class Hardest : IDisposable
     }
 
     /// <summary>Most happens where one sees all of them.</summary>
-    static bool IsWhole => Moment.Shadow <= 0f && (BattleManager.Instance.Rules.IsArena || (Camera.Main?.Shot ?? Shot.Whole) is { Zoom: <= 1.05f } shot && shot.Middle.Length() <= 1f);
+    static bool IsWhole => Moment.Shadow <= 0f && (BattleManager.Instance.Rules.IsArena
+        || (Camera.Main?.Shot ?? Shot.Whole) is { Zoom: <= 1.05f } shot && shot.Middle.Length() <= 1f);
 
     /// <summary>Of the player's nine there are still some.</summary>
-    static bool AreTeamsLeft(BattleManager battle) => !battle.Rules.IsArena || battle.unitList.Count(static unit => unit is { isMyCamp: true, IsDead: false }) > 2;
+    static bool AreTeamsLeft(BattleManager battle) => !battle.Rules.IsArena
+        || battle.unitList.Count(static unit => unit is { isMyCamp: true, IsDead: false }) > 2;
 
     static bool IsCard(ParticleSystem system) => system is { IsPlayers: true, Area.Shape: not AreaShape.None };
 
@@ -314,7 +322,8 @@ sealed class Hardest : IDisposable
         var aside = new[] { battle.protagonist!.theUnit, foe }.Max(static one =>
             one == null ? 0f : MathF.Max(0f, MathF.Abs(Camera.Main!.WorldToViewport(one.position).X - 0.5f) - free));
         var threats = Renderer.Running.OfType<ParticleSystem>().Count(static system => system is { IsHostile: true, ShowsGround: true });
-        var strays = Renderer.Running.OfType<ParticleSystem>().Count(static system => system.LayerCount > 0 && system.Gunner?.SceneObject.Get<Actor>() is { IsRival: true });
+        var strays = Renderer.Running.OfType<ParticleSystem>()
+            .Count(static system => system.LayerCount > 0 && system.Gunner?.SceneObject.Get<Actor>() is { IsRival: true });
         return (int)(-AtTheEdge * aside) - Threat * threats - Stray * strays;
     }
 
@@ -343,14 +352,16 @@ sealed class Hardest : IDisposable
             Network.Place("fitted", magic[{{(int)mode + (int)mode / 5}} % #magic + 1], 1)
             """);
         game.Fight(mode);
-        game.Until(() => BattleManager.Instance is { } field && (field.started || isWhole && field.unitList?.Count > 0), "the battle has begun");
+        game.Until(() => BattleManager.Instance is { } field
+            && (field.started || isWhole && field.unitList?.Count > 0), "the battle has begun");
         var battle = BattleManager.Instance!;
         // Whoever stands open is hit now: the game says so.
         var hand = Bot.Hand(battle, tapEvery: 25);
         BattleInput.Source = step =>
         {
             var input = hand(step);
-            return input.IsHeld && battle is { Rules.MeetsGiant: false, boss: { IsDead: false, currentState: UnitState.Stun } open } ? input with { Point = open.position } : input;
+            return input.IsHeld && battle is { Rules.MeetsGiant: false, boss: { IsDead: false, currentState: UnitState.Stun } open }
+                ? input with { Point = open.position } : input;
         };
         // What the last battle ended with is over.
         Moment.Pass(10f);

@@ -32,7 +32,8 @@ sealed class Places
     (string Name, int Value)[] Figures =>
     [
         ("in view", Share(inView, looks)), ("heads that nobody hides", Share(heads, inView)),
-        ("painted beside their place", Share(beside, height)), ("with their middle above it", Share(middle, height)), ("as tall", Share(tall, height)),
+        ("painted beside their place", Share(beside, height)), ("with their middle above it", Share(middle, height)),
+        ("as tall", Share(tall, height)),
         ("seen under a card's marker, struck", Share(kept, promised)), ("struck, seen there", Share(kept, struck)),
         ("a bullet meets somebody who isn't seen in its way", Share(surprises, taps)),
     ];
@@ -67,9 +68,11 @@ sealed class Places
         var feet = seen.Append(gun).ToDictionary(static unit => unit, FeetOf);
         foreach (var enemy in seen)
         {
-            var target = BattleCore.ScreenToBattlePoint(Vector3.Lerp(OnScreen(enemy, SocketName.Root), OnScreen(enemy, SocketName.Top), 0.4f));
+            var target = BattleCore.ScreenToBattlePoint(
+                Vector3.Lerp(OnScreen(enemy, SocketName.Root), OnScreen(enemy, SocketName.Top), 0.4f));
             var under = seen.Where(unit => Distance(feet[unit], target) <= Reach + unit.bodyRadius).ToHashSet();
-            var hit = battle.GetInRangesUnitByMarker(battle.enemyCamp, target, Reach, MarkerType.Circle, 100f, true, true).Where(enemies.Contains).ToList();
+            var hit = battle.GetInRangesUnitByMarker(battle.enemyCamp, target, Reach, MarkerType.Circle, 100f, true, true)
+                .Where(enemies.Contains).ToList();
             (promised, struck, kept) = (promised + under.Count, struck + hit.Count, kept + hit.Count(under.Contains));
             taps++;
             var first = enemies.Where(unit => unit != enemy && IsInTheWay(gun.position, target, unit.position, unit.bodyRadius))
@@ -112,7 +115,8 @@ sealed class Places
 
     /// <summary>Half of what one sees of him, in units of the field.</summary>
     static float BreadthOf(BattleUnit unit) =>
-        MathF.Max(unit.bodyRadius, 0.3f * (OnScreen(unit, SocketName.Top).Y - OnScreen(unit, SocketName.Root).Y) / Camera.Main!.PixelsPerUnit);
+        MathF.Max(unit.bodyRadius,
+            0.3f * (OnScreen(unit, SocketName.Top).Y - OnScreen(unit, SocketName.Root).Y) / Camera.Main!.PixelsPerUnit);
 
     static float Distance(Vector3 one, Vector3 other) => Space.Length((one - other) with { Y = 0f });
 

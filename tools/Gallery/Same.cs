@@ -22,7 +22,8 @@ static class Same
         Console.WriteLine($"{differing} of {names.Length} pictures differ");
         return names.Length == 0 || differing > 0 ? 1 : 0;
 
-        static IEnumerable<string> Names(string folder) => Directory.EnumerateFiles(folder, "*.png").Select(static file => Path.GetFileName(file));
+        static IEnumerable<string> Names(string folder) => Directory.EnumerateFiles(folder, "*.png")
+            .Select(static file => Path.GetFileName(file));
     }
 
     /// <summary>Null when both are the same.</summary>
@@ -37,12 +38,14 @@ static class Same
         var (pixels, most, where) = (0, 0, SKRectI.Empty);
         for (var i = 0; i < old.Length; i += 4)
         {
-            var largest = Math.Max(Math.Abs(old[i] - now[i]), Math.Max(Math.Abs(old[i + 1] - now[i + 1]), Math.Abs(old[i + 2] - now[i + 2])));
+            var largest = Math.Max(Math.Abs(old[i] - now[i]),
+                Math.Max(Math.Abs(old[i + 1] - now[i + 1]), Math.Abs(old[i + 2] - now[i + 2])));
             if (largest <= Rounded)
                 continue;
             var place = SKRectI.Create(i / 4 % one.Width, i / 4 / one.Width, 1, 1);
             (pixels, most, where) = (pixels + 1, Math.Max(most, largest), pixels == 0 ? place : SKRectI.Union(where, place));
         }
-        return pixels == 0 ? null : $"{400f * pixels / old.Length:0.00} % of its pixels, by {most} of 255 at most, from {where.Location} on {where.Size}";
+        return pixels == 0 ? null
+            : $"{400f * pixels / old.Length:0.00} % of its pixels, by {most} of 255 at most, from {where.Location} on {where.Size}";
     }
 }

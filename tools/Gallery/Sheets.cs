@@ -82,9 +82,12 @@ sealed class Sheets : IDisposable
     {
         var figures = stage.Figures;
         figures.ChooseSize(76f);
-        var houses = figures.Book.Figures.Values.Where(static f => f.Kind == "prop" && f.Name.EndsWith('1')).Select(static f => f.Name[..^1])
+        var houses = figures.Book.Figures.Values.Where(static f => f.Kind == "prop" && f.Name.EndsWith('1'))
+            .Select(static f => f.Name[..^1])
             .Where(name => figures.Book.Figures.ContainsKey(name + "2"));
-        Grid("houses", houses.SelectMany(static h => new[] { h + "1", h + "2", h + "3", h + "2 asleep", h + "1+dress1", h + "2+dress2", h + "3+dress4" }), 7, new Vector2(330f, 370f),
+        Grid("houses", houses.SelectMany(static h => new[]
+            { h + "1", h + "2", h + "3", h + "2 asleep", h + "1+dress1", h + "2+dress2", h + "3+dress4" }),
+            7, new Vector2(330f, 370f),
             (name, place) =>
         {
             var words = name.Split(' ');
@@ -131,19 +134,27 @@ sealed class Sheets : IDisposable
         figures.ChooseSize(tall / 2f);
         (Clip Clip, float Phase, float Yaw, float Tall)[] moments =
             [
-                (Clip.Guard, 0f, 22.5f, tall), (Clip.Defy, 0.3f, 22.5f, tall), (Clip.Defy, 0.3f, -22.5f, tall), (Clip.Hit, 0.3f, -22.5f, tall),
-                (Clip.Reach, 0.5f, -45f, tall), (Clip.Brace, 0f, -45f, tall), (Clip.Stun, 0.3f, 22.5f, tall), (Clip.Death, 0.1f, 0f, tall), (Clip.Idle, 0f, 22.5f, small),
+                (Clip.Guard, 0f, 22.5f, tall), (Clip.Defy, 0.3f, 22.5f, tall), (Clip.Defy, 0.3f, -22.5f, tall),
+                (Clip.Hit, 0.3f, -22.5f, tall), (Clip.Reach, 0.5f, -45f, tall), (Clip.Brace, 0f, -45f, tall),
+                (Clip.Stun, 0.3f, 22.5f, tall), (Clip.Death, 0.1f, 0f, tall), (Clip.Idle, 0f, 22.5f, small),
             ];
         const int columns = 14;
         (Clip Clip, float Phase, float Yaw, float Tall)[] stances =
-            [.. Fight.Stances.SelectMany(static one => ((float, float)[])[(0.1f, 1f), (0.5f, -1f), (0.9f, 1f)], static (one, at) => (one, at.Item1, at.Item2 * Barrel.FromFront, tall)),
-                (Clip.Defy, 0.3f, 45f, tall), (Clip.Defy, 0.3f, -45f, tall)];
-        Grid("giants", Chosen(figures.Book, names, static f => f is { Kind: "monster", Height: >= 2f }), 1, new Vector2(columns * width, tall * 1.35f), (name, place) =>
+            [
+                .. Fight.Stances.SelectMany(static one => ((float, float)[])[(0.1f, 1f), (0.5f, -1f), (0.9f, 1f)],
+                    static (one, at) => (one, at.Item1, at.Item2 * Barrel.FromFront, tall)),
+                (Clip.Defy, 0.3f, 45f, tall), (Clip.Defy, 0.3f, -45f, tall)
+            ];
+        Grid("giants", Chosen(figures.Book, names, static f => f is { Kind: "monster", Height: >= 2f }), 1,
+            new Vector2(columns * width, tall * 1.35f), (name, place) =>
         {
             if (figures.Find(name) is not { } figure)
                 return;
             foreach (var (column, moment) in (figure.Text.Attack == "gun" ? stances : moments).Index())
-                SpriteBatch.Draw(figures.Get(figure, moment.Clip, moment.Phase, figure.Text.Made != "machine" ? moment.Yaw : MathF.CopySign(moment.Clip == Clip.Defy ? Barrel.FromFront : Barrel.FromAside, moment.Yaw)), place + new Vector2((column + 0.5f) * width, tall * 1.2f),
+                SpriteBatch.Draw(
+                    figures.Get(figure, moment.Clip, moment.Phase, figure.Text.Made != "machine"
+                        ? moment.Yaw : MathF.CopySign(moment.Clip == Clip.Defy ? Barrel.FromFront : Barrel.FromAside, moment.Yaw)),
+                    place + new Vector2((column + 0.5f) * width, tall * 1.2f),
                     Vector2.One * (moment.Tall / (figure.Text.Height * figures.PixelsPerHeight)));
         });
     }
@@ -156,16 +167,18 @@ sealed class Sheets : IDisposable
         figures.ChooseSize(150f);
         (Clip Clip, float Phase)[] moments =
             [
-                (Clip.Guard, 0f), (Clip.Brace, 0f), (Clip.Cleave, 0.2f), (Clip.Cleave, 0.5f), (Clip.Cleave, 0.95f), (Clip.Rise, 0.2f), (Clip.Rise, 0.5f),
-                (Clip.Spin, 0.5f), (Clip.Reach, 0.2f), (Clip.Reach, 0.5f),
+                (Clip.Guard, 0f), (Clip.Brace, 0f), (Clip.Cleave, 0.2f), (Clip.Cleave, 0.5f), (Clip.Cleave, 0.95f),
+                (Clip.Rise, 0.2f), (Clip.Rise, 0.5f), (Clip.Spin, 0.5f), (Clip.Reach, 0.2f), (Clip.Reach, 0.5f),
             ];
-        Grid("leaders", Chosen(figures.Book, names, static f => f.Kind == "hero"), 1, new Vector2(moments.Length * wide, 2f * high), (name, place) =>
+        Grid("leaders", Chosen(figures.Book, names, static f => f.Kind == "hero"), 1,
+            new Vector2(moments.Length * wide, 2f * high), (name, place) =>
         {
             if (figures.Find(name) is not { } figure)
                 return;
             for (var i = 0; i < 2 * moments.Length; i++)
                 SpriteBatch.Draw(figures.Get(figure, moments[i / 2].Clip, moments[i / 2].Phase, i % 2 == 1 ? -67.5f : 67.5f),
-                    place + new Vector2(wide * (i / 2 + 0.5f), high * (i % 2 + 0.8f)), Vector2.One / MathF.Max(1f, figure.Text.Height / 1.2f));
+                    place + new Vector2(wide * (i / 2 + 0.5f), high * (i % 2 + 0.8f)),
+                    Vector2.One / MathF.Max(1f, figure.Text.Height / 1.2f));
         });
     }
 
@@ -176,11 +189,13 @@ sealed class Sheets : IDisposable
         var figures = stage.FrontFigures;
         figures.ChooseSize(200f);
         (Clip Clip, float Phase, float Yaw)[] moments = [(Clip.Guard, 0f, -67.5f), (Clip.Defy, 0.3f, 22.5f), (Clip.Brace, 0.3f, -67.5f)];
-        Grid("crowned", Chosen(figures.Book, names, static f => f is { Kind: "hero", Attack: not "gun" } or { Kind: "monster" }), 4, new Vector2(moments.Length * wide, high), (name, place) =>
+        Grid("crowned", Chosen(figures.Book, names, static f => f is { Kind: "hero", Attack: not "gun" } or { Kind: "monster" }), 4,
+            new Vector2(moments.Length * wide, high), (name, place) =>
         {
             if (figures.Find(figures.Book.Figures[name].IsKing ? name : name + FigureBook.Crowned) is { } figure)
                 foreach (var (column, moment) in moments.Index())
-                    SpriteBatch.Draw(figures.Get(figure, moment.Clip, moment.Phase, moment.Yaw), place + new Vector2(wide * (column + 0.5f), 0.86f * high),
+                    SpriteBatch.Draw(figures.Get(figure, moment.Clip, moment.Phase, moment.Yaw),
+                        place + new Vector2(wide * (column + 0.5f), 0.86f * high),
                         Vector2.One / MathF.Max(1f, figure.Text.Height));
         });
     }
@@ -194,15 +209,18 @@ sealed class Sheets : IDisposable
         const float wide = 860f, high = 400f, reeling = 18f, small = 1f / 3f;
         var figures = stage.FrontFigures;
         figures.ChooseSize(200f);
-        Grid("struck", Chosen(figures.Book, names, static f => f is { Kind: "hero" } or { Kind: "monster", Height: >= 2f }), 3, new Vector2(wide, high), (name, place) =>
+        Grid("struck", Chosen(figures.Book, names, static f => f is { Kind: "hero" } or { Kind: "monster", Height: >= 2f }), 3,
+            new Vector2(wide, high), (name, place) =>
         {
             if (figures.Find(figures.Book.Figures[name].IsKing ? name : name + FigureBook.Crowned) is not { } figure)
                 return;
             var size = 1f / MathF.Max(1f, figure.Text.Height / 1.2f);
-            foreach (var (side, at, part) in (ReadOnlySpan<(float, Vector2, float)>)[(-1f, new(0.22f, 0.88f), 1f), (1f, new(0.78f, 0.88f), 1f), (-1f, new(0.48f, 0.88f), small)])
+            foreach (var (side, at, part) in (ReadOnlySpan<(float, Vector2, float)>)
+                [(-1f, new(0.22f, 0.88f), 1f), (1f, new(0.78f, 0.88f), 1f), (-1f, new(0.48f, 0.88f), small)])
             {
                 var line = side < 0f ? Actor.Red : Actor.Blue;
-                SpriteBatch.Draw(figures.Get(figure, Clip.Brace, 0.3f, side * 67.5f, new Lines(new Vector3(line.X, line.Y, line.Z))), place + at * new Vector2(wide, high),
+                SpriteBatch.Draw(figures.Get(figure, Clip.Brace, 0.3f, side * 67.5f, new Lines(new Vector3(line.X, line.Y, line.Z))),
+                    place + at * new Vector2(wide, high),
                     size * part, -side * reeling);
             }
         });
@@ -270,7 +288,8 @@ sealed class Sheets : IDisposable
     public void DrawMaps(string[] names)
     {
         foreach (var name in Directory.GetFiles(Device.AssetsPath + "/Android/textures/maps")
-            .Select(static f => Path.GetFileNameWithoutExtension(f)).Where(n => names.Length == 0 || names.Contains(n)).Order(StringComparer.Ordinal))
+            .Select(static f => Path.GetFileNameWithoutExtension(f)).Where(n => names.Length == 0 || names.Contains(n))
+            .Order(StringComparer.Ordinal))
         {
             Begin(Paintings.Width, Paintings.Height);
             AddCamera(50f, Paintings.Height);
@@ -311,7 +330,8 @@ sealed class Sheets : IDisposable
                 "skills" => casts.HeroSkills,
                 _ => casts.MonsterSkills,
             };
-        var strips = kind == "moments" ? numbers.SelectMany(casts.Moment) : numbers.Select(id => kind == "cards" ? casts.Card(id) : kind == "cannons" ? casts.Cannon(id)
+        var strips = kind == "moments" ? numbers.SelectMany(casts.Moment)
+            : numbers.Select(id => kind == "cards" ? casts.Card(id) : kind == "cannons" ? casts.Cannon(id)
             : kind == "monsters" ? casts.MonsterSkill(id) : casts.Skill(id))
             .OfType<CastStrip>();
         var faults = 0;
@@ -327,7 +347,8 @@ sealed class Sheets : IDisposable
             {
                 var (name, moments, fault) = chunk[row];
                 var top = row * (Casts.Height + title);
-                drawing.DrawText(fault == "" ? name : $"{name}: {fault}", 6f, top + 20f, SKTextAlign.Left, font, fault == "" ? plain : wrong);
+                drawing.DrawText(fault == "" ? name : $"{name}: {fault}", 6f, top + 20f, SKTextAlign.Left, font,
+                    fault == "" ? plain : wrong);
                 for (var i = 0; i < moments.Length; i++)
                 {
                     drawing.DrawBitmap(moments[i], i * Casts.Width, top + title, SKSamplingOptions.Default);
@@ -454,7 +475,8 @@ sealed class Sheets : IDisposable
             return;
         }
         var (width, height) = (Hardest.Width / part, Hardest.Height / part);
-        using var sheet = new SKBitmap(new SKImageInfo(width * columns, height * ((count + columns - 1) / columns), SKColorType.Rgba8888, SKAlphaType.Opaque));
+        using var sheet = new SKBitmap(new SKImageInfo(width * columns, height * ((count + columns - 1) / columns),
+            SKColorType.Rgba8888, SKAlphaType.Opaque));
         using var drawing = new SKCanvas(sheet);
         foreach (var (place, picture) in pictures.Index())
         {

@@ -273,7 +273,10 @@ public sealed class BattleLab
                 ? HeroOf(settings.Camp, place) : null,
             ["getSkillDataByIDAndLV"] = SkillData? (int id, int lv) =>
                 settings.HasKits || id is 136 or 9001
-                    ? new SkillData { id = id, lv = lv, effectID = id, name = $"Skill {id}", args = settings.HasKits ? Kits.Numbers(id) : [] } : null,
+                    ? new SkillData
+                    {
+                        id = id, lv = lv, effectID = id, name = $"Skill {id}", args = settings.HasKits ? Kits.Numbers(id) : []
+                    } : null,
             ["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) => BuffOf(id, source),
             ["getPlayerBattleInfo"] = ProtagonistData? (int type) => CommanderOf(type),
             ["getMagicInfoByIndex"] = Card? (int place, Protagonist owner, int type) => CardOf(place, owner),

@@ -67,7 +67,8 @@ public static class Bot
     }
 
     /// <summary>A battle of the campaign's mode, and back to the town.</summary>
-    public static (bool IsWon, double Seconds, int Stars) Fight(GameRun game, int tapEvery, Aims aims = Aims.Nearest, Action<BattleManager>? look = null)
+    public static (bool IsWon, double Seconds, int Stars) Fight(GameRun game, int tapEvery, Aims aims = Aims.Nearest,
+        Action<BattleManager>? look = null)
     {
         var result = Watch(game, "Battles.Start(1)", tapEvery, aims, look);
         GoHome(game);
@@ -79,7 +80,8 @@ public static class Bot
         Action<BattleManager>? look = null) =>
         Watch(game, start, battle => tapEvery == 0 ? static _ => default : Hand(battle, tapEvery, aims), look);
 
-    public static (bool IsWon, double Seconds, int Stars) Watch(GameRun game, string start, Func<BattleManager, Func<int, BattleInput>> player,
+    public static (bool IsWon, double Seconds, int Stars) Watch(GameRun game, string start,
+        Func<BattleManager, Func<int, BattleInput>> player,
         Action<BattleManager>? look = null)
     {
         var before = BattleManager.Instance;
@@ -152,16 +154,19 @@ public static class Bot
         // His cards go where a tap on them sends them.
         if (aims == Aims.Anywhere || aims == Aims.Told && asked == null)
             target = SomewhereIn(BattleManager.TimeSeed(1000) % Places + step / tapEvery);
-        if (battle.boss?.conjureSkillEffect is SkillEffect9405 { conjured: false } beam && beam.RefugeFrom(commander.theUnit.position) is { } refuge)
+        if (battle.boss?.conjureSkillEffect is SkillEffect9405 { conjured: false } beam
+            && beam.RefugeFrom(commander.theUnit.position) is { } refuge)
             return new BattleInput(false, false, false, true, refuge, false);
         if (battle.Rules.IsDuel)
             return battle.protagonistE is { inBurstMode: true } rival ? Dodge(rival.theUnit, commander.theUnit) : default;
         // The aim stays where he taps: he taps where the dearest beast will be when the shots arrive.
-        if (battle.Rules.Control == CommanderControl.Aim && battle.unitList.Where(beast => beast.camp == battle.enemyCamp && !beast.prepareing)
+        if (battle.Rules.Control == CommanderControl.Aim
+            && battle.unitList.Where(beast => beast.camp == battle.enemyCamp && !beast.prepareing)
             .OrderByDescending(static beast => beast.num1).ThenBy(beast => Vector3.Distance(beast.position, commander.theUnit.position))
             .FirstOrDefault() is { } dearest)
             target = dearest.position + dearest.transform.forward * (dearest.MoveSpeed * Flight);
-        return new BattleInput(phase == 0, phase == 0, phase == 3 && !flies, true, flies ? target with { X = commander.theUnit.position.X } : target, false);
+        return new BattleInput(phase == 0, phase == 0, phase == 3 && !flies, true,
+            flies ? target with { X = commander.theUnit.position.X } : target, false);
     };
 
     const double Spare = 70;
@@ -169,7 +174,8 @@ public static class Bot
 
     /// <summary>Out of the way of a gun that can't turn, where there is more room.</summary>
     static BattleInput Dodge(BattleUnit rival, BattleUnit flyer) =>
-        new(false, false, false, true, flyer.position with { Z = rival.position.Z > 0f ? rival.position.Z - 8f : rival.position.Z + 8f }, false);
+        new(false, false, false, true,
+            flyer.position with { Z = rival.position.Z > 0f ? rival.position.Z - 8f : rival.position.Z + 8f }, false);
 
     const int Places = 570;
 
@@ -187,7 +193,8 @@ public static class Bot
         var (best, most) = (default(Vector3?), crowd - 1);
         foreach (var enemy in battle.unitList.FindAll(unit => unit.camp == battle.enemyCamp && !unit.prepareing))
         {
-            var reached = battle.GetInRangesUnitByMarker(battle.enemyCamp, enemy.position, card.markerRadius, card.markerType, 100f, true, false);
+            var reached = battle.GetInRangesUnitByMarker(battle.enemyCamp, enemy.position, card.markerRadius,
+                card.markerType, 100f, true, false);
             if (reached.Sum(static unit => unit.isBoss ? crowd : 1) is var count && count > most)
                 (best, most) = (enemy.position, count);
         }

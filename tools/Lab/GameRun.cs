@@ -83,7 +83,8 @@ public sealed class GameRun : IDisposable
         return StartServices().Start();
     }
 
-    string[] OwnFiles() => [.. Directory.GetFiles(home, "*", SearchOption.AllDirectories).Where(static file => !file.Replace('\\', '/').StartsWith(Device.CachePath))];
+    string[] OwnFiles() => [.. Directory.GetFiles(home, "*", SearchOption.AllDirectories)
+        .Where(static file => !file.Replace('\\', '/').StartsWith(Device.CachePath))];
 
     void End()
     {

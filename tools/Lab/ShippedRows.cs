@@ -48,7 +48,8 @@ public sealed class ShippedRows
     void ReadGear(GameRun game)
     {
         string Describe(string table, int id) =>
-            Descriptions[id] = (string)game.Script($"local row = GetTableData('{table}', {id}) return row.name .. ': ' .. row.description")!;
+            Descriptions[id] =
+                (string)game.Script($"local row = GetTableData('{table}', {id}) return row.name .. ': ' .. row.description")!;
         foreach (var id in Ids(game, "TriggerConfig").Where(static id => id % 1000 < 100))
         {
             var place = id / 1000 - 21;
@@ -112,7 +113,8 @@ public sealed class ShippedRows
         Scripts.StandIns!["getPlayerBattleInfo"] = ProtagonistData? (int _) => commander;
         BattleManager.Instance.UpdatePlayerBattleInfo();
         (owner.aa.normalBulletData, owner.aa.specialBulletData) = (commander.nbulletData, commander.sbulletData);
-        (owner.burstClickAdd, owner.burstEnergyNeed, owner.BurstSecCost) = (commander.burstClickAdd, commander.burstEnergyNeed, commander.burstSecCost);
+        (owner.burstClickAdd, owner.burstEnergyNeed, owner.BurstSecCost) = (commander.burstClickAdd,
+            commander.burstEnergyNeed, commander.burstSecCost);
     }
 
     static UnitData Copy(UnitData unit)
@@ -130,7 +132,8 @@ public sealed class ShippedRows
             skills[id] = BattleCore.GetSkillData(id, 1)!;
     }
 
-    public static TestField FieldWith(Dictionary<int, SingleBuff> buffs, Dictionary<int, SkillData> skills, BattleMode mode = BattleMode.Hero,
+    public static TestField FieldWith(Dictionary<int, SingleBuff> buffs, Dictionary<int, SkillData> skills,
+        BattleMode mode = BattleMode.Hero,
         int seed = 1)
     {
         var field = new TestField(mode, seed);

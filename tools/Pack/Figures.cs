@@ -30,7 +30,8 @@ static class Figures
             made.Add($"monster {name} {string.Join(' ', figures[head].Words[2..].Where(old => !measures.Any(own => IsSame(own, old))).Concat(measures))}");
             foreach (var part in figures[(head + 1)..].TakeWhile(static line => !begins.Contains(line.Words[0])))
                 made.Add(part.Words[0] == "pal" ? Coloured(part, colour) : part.Text);
-            var ornaments = more.Where(static word => !word.Contains('=')).Select(kit => kits.Contains($"{kit}.{body}") ? $"{kit}.{body}" : kit);
+            var ornaments = more.Where(static word => !word.Contains('='))
+                .Select(kit => kits.Contains($"{kit}.{body}") ? $"{kit}.{body}" : kit);
             made.AddRange(ornaments.Select(kit => kits.Contains(kit) ? "use " + kit : throw kind.Mistake($"there is no kit \"{kit}\"")));
         }
         return made;

@@ -159,7 +159,8 @@ public sealed class Packer
         const string folder = "Textures/Maps/";
         foreach (var name in Lines("Maps", "maps.txt").Where(static line => line.Words[0] == "map").Select(static line => line[1]))
             jobs.Add(new Job(BundleOf(folder + name), [],
-                () => new Result(Bundle(new AssetEntry(name, folder + name, AssetKind.Texture, Encoding.UTF8.GetBytes($"paint ground:{name}\n"))))));
+                () => new Result(Bundle(
+                    new AssetEntry(name, folder + name, AssetKind.Texture, Encoding.UTF8.GetBytes($"paint ground:{name}\n"))))));
     }
 
     void AddEffects(List<Job> jobs)

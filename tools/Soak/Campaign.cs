@@ -14,10 +14,12 @@ static class Campaign
     /// </summary>
     public static readonly Dictionary<string, (int TapEvery, bool Buys, Aims Aims, bool IsCurious)> Players = new()
     {
-        ["idle"] = (0, false, Aims.Nearest, false), ["thrifty"] = (50, false, Aims.Nearest, false), ["calm"] = (50, true, Aims.Nearest, false),
-        ["frantic"] = (6, true, Aims.Nearest, false), ["slow"] = (150, true, Aims.Nearest, false), ["thoughtful"] = (50, true, Aims.Thoughtful, false),
-        ["watching"] = (0, true, Aims.Nearest, false), ["curious"] = (50, true, Aims.Nearest, true), ["spraying"] = (6, true, Aims.Anywhere, false),
-        ["deed"] = (50, true, Aims.Deed, false), [New] = (50, false, Aims.Anywhere, false),
+        ["idle"] = (0, false, Aims.Nearest, false), ["thrifty"] = (50, false, Aims.Nearest, false),
+        ["calm"] = (50, true, Aims.Nearest, false), ["frantic"] = (6, true, Aims.Nearest, false),
+        ["slow"] = (150, true, Aims.Nearest, false), ["thoughtful"] = (50, true, Aims.Thoughtful, false),
+        ["watching"] = (0, true, Aims.Nearest, false), ["curious"] = (50, true, Aims.Nearest, true),
+        ["spraying"] = (6, true, Aims.Anywhere, false), ["deed"] = (50, true, Aims.Deed, false),
+        [New] = (50, false, Aims.Anywhere, false),
     };
 
     /// <summary>
@@ -158,9 +160,11 @@ static class Campaign
         var (fights, all) = (new List<Fight>(), players.ToArray());
         var errors = await Workers.Run(all.Length, i => ["work", "campaign", .. all[i]], line =>
         {
-            if (line.Split(' ') is not [var who, var stage, var isWon, var seconds, var stars, var times, var way] || !int.TryParse(stage, out var number))
+            if (line.Split(' ') is not [var who, var stage, var isWon, var seconds, var stars, var times, var way]
+                || !int.TryParse(stage, out var number))
                 return false;
-            fights.Add(new(who, number, bool.Parse(isWon), Workers.Number(seconds), int.Parse(stars), int.Parse(times), Workers.Number(way)));
+            fights.Add(new(who, number, bool.Parse(isWon), Workers.Number(seconds), int.Parse(stars),
+                int.Parse(times), Workers.Number(way)));
             return true;
         });
         return (fights, errors);
@@ -171,5 +175,6 @@ static class Campaign
             + $"{fights.Average(static f => f.Seconds),4:0} s, {fights.Average(static f => f.Stars):0.00} stars"
             + string.Concat(fights.Where(static f => f.Try < 3).GroupBy(static f => f.Try).OrderBy(static g => g.Key)
                 .Select(static g => $", try {g.Key}: {g.Average(static f => f.IsWon ? 100 : 0):0} %"))
-            + (fights.All(static f => f.IsWon) ? "" : $", lost at {fights.Where(static f => !f.IsWon).Average(static f => f.Way) * 100:0} % of the way"));
+            + (fights.All(static f => f.IsWon)
+                ? "" : $", lost at {fights.Where(static f => !f.IsWon).Average(static f => f.Way) * 100:0} % of the way"));
 }

@@ -60,7 +60,8 @@ static class Even
             Bot.Advance(game, stage);
             Bot.Fit(game);
             var limits = Enumerable.Range(1, Tries).Select(dice => LimitOf(game, mode, step, dice)).Order().ToArray();
-            tell(string.Create(CultureInfo.InvariantCulture, $"{name}\t{step}\t{limits[Lost] * (game.Script($"return Battles[{mode}].isMatch") is true ? Everywhere : 1):0}"));
+            tell(string.Create(CultureInfo.InvariantCulture,
+                $"{name}\t{step}\t{limits[Lost] * (game.Script($"return Battles[{mode}].isMatch") is true ? Everywhere : 1):0}"));
             Bot.GoHome(game);
         }
         foreach (var error in game.Errors.Distinct())

@@ -14,8 +14,9 @@ static class Hands
     /// <summary>The numbers of a battle: their names, and how they are written.</summary>
     static readonly (string Name, int Width, string Format)[] columns =
     [
-        ("won", 4, "0"), ("boss", 6, "0"), ("end", 5, "0"), ("stars", 6, "0.0"), ("gun", 5, "0"), ("cards", 6, "0"), ("land", 5, "0"), ("fairies", 8, "0"),
-        ("heroes", 7, "0"), ("a card: hits", 14, "0"), ("in field", 10, "0.0"), ("first falls", 13, "0"), ("wall: waves", 13, "0"), ("boss", 6, "0"), ("at 30 s: way", 14, "0"), ("wall", 6, "0"),
+        ("won", 4, "0"), ("boss", 6, "0"), ("end", 5, "0"), ("stars", 6, "0.0"), ("gun", 5, "0"), ("cards", 6, "0"), ("land", 5, "0"),
+        ("fairies", 8, "0"), ("heroes", 7, "0"), ("a card: hits", 14, "0"), ("in field", 10, "0.0"), ("first falls", 13, "0"),
+        ("wall: waves", 13, "0"), ("boss", 6, "0"), ("at 30 s: way", 14, "0"), ("wall", 6, "0"),
     ];
 
     /// <summary>Who leaves a land alone for so long shall see what it costs.</summary>
@@ -24,7 +25,8 @@ static class Hands
     /// <summary>Stages of the campaign, or "lands" for the third one of each.</summary>
     public static async Task<int> Show(string stages, int tries)
     {
-        (int First, int Last)[] ranges = stages == "lands" ? [.. Enumerable.Range(0, 20).Select(static land => (land * 10 + 3, land * 10 + 3))]
+        (int First, int Last)[] ranges = stages == "lands"
+            ? [.. Enumerable.Range(0, 20).Select(static land => (land * 10 + 3, land * 10 + 3))]
             : [Campaign.Range(stages)];
         var rows = new List<(int Stage, string Who, double[] Numbers)>();
         var all = ranges.SelectMany(range => players.SelectMany(who => Enumerable.Range(1, tries)

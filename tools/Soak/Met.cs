@@ -218,7 +218,8 @@ static class Met
                 }
                 var rules = ((string)game.Script("return Met.Rules()")!).Split(';').Select(int.Parse);
                 var promises = new Dictionary<string, string>();
-                foreach (var (name, who) in ids.SelectMany(SkillsOf).Concat(rules.SelectMany(Classes).Select(static name => (name, "the rule"))))
+                foreach (var (name, who) in ids.SelectMany(SkillsOf)
+                    .Concat(rules.SelectMany(Classes).Select(static name => (name, "the rule"))))
                     promises.TryAdd(name, $"{who} in {game.Script($"return Steps.Name({mode}, {step})")}");
                 fights.Add(new Fight(mode, step, promises));
             }
@@ -244,7 +245,8 @@ static class Met
         }
 
         static IEnumerable<string> Classes(int id) =>
-            new[] { (1, "UnitSkill"), (2, "SkillEffect") }.Where(kind => Behaviours.IsWritten(kind.Item1, id)).Select(kind => kind.Item2 + id);
+            new[] { (1, "UnitSkill"), (2, "SkillEffect") }.Where(kind => Behaviours.IsWritten(kind.Item1, id))
+                .Select(kind => kind.Item2 + id);
     }
 
     /// <summary>

@@ -43,7 +43,8 @@ static class Modes
                         + string.Concat(parts.Select(last => Describe([.. own.Where(f => PartOf(f.Stage) == last)])))
                         + "   " + Dealt.Mean(own.Select(static f => f.Dealt)));
                     // Where one only gathers marks, nobody loses.
-                    if (Array.TrueForAll(own, static f => f.Marks == 0) && !Campaign.Keeps(ShareWon(own), own.Length, kind.Least, kind.Most))
+                    if (Array.TrueForAll(own, static f => f.Marks == 0)
+                        && !Campaign.Keeps(ShareWon(own), own.Length, kind.Least, kind.Most))
                         errors.Add($"{mode.Key}, {kind.Name}: {kind.Least} to {kind.Most} % of these battles shall be won");
                 }
         TellHardest(fights);
@@ -59,7 +60,8 @@ static class Modes
     {
         foreach (var mode in fights.Where(static f => f.Kind == "due").GroupBy(static f => f.Mode))
         {
-            var lost = mode.GroupBy(static f => f.Step).Where(static step => ShareWon(step) < 50).OrderBy(static step => step.Min(static f => f.Stage))
+            var lost = mode.GroupBy(static f => f.Step).Where(static step => ShareWon(step) < 50)
+                .OrderBy(static step => step.Min(static f => f.Stage))
                 .Select(static step => $"{step.Key} ({step.Count(static f => f.IsWon)} of {step.Count()} won)").ToArray();
             if (lost.Length > 0)
                 Console.WriteLine($"{mode.Key}: mostly lost by whoever had come that far: {string.Join(", ", lost)}");

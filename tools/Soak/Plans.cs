@@ -33,7 +33,8 @@ static class Plans
             .Concat(names.Length > 0 ? fights.GroupBy(static f => $"{f.Mode} {f.Stage}") : []))
             Console.WriteLine($"{group.Key,-18}" + string.Concat(kinds.Select(kind => $"{ShareWon(group, kind.Name),12:0} %")));
         var battles = Math.Max(1, fights.Count / kinds.Length);
-        if (!Campaign.Keeps(ShareWon(fights, kinds[0].Name), battles, 0, MostCareless) || !Campaign.Keeps(ShareWon(fights, kinds[2].Name), battles, LeastAdvised, 100))
+        if (!Campaign.Keeps(ShareWon(fights, kinds[0].Name), battles, 0, MostCareless)
+            || !Campaign.Keeps(ShareWon(fights, kinds[2].Name), battles, LeastAdvised, 100))
             errors.Add($"Whoever doesn't care shall win at most {MostCareless} %, whoever listens at least {LeastAdvised} %");
         if (!Campaign.Keeps(ShareWon(fights, kinds[3].Name), battles, 0, MostTurned))
             errors.Add($"Whoever turns a good line-up upside down shall win at most {MostTurned} %");

@@ -27,7 +27,8 @@ static class Stages
 
     public static async Task<int> Show(string stages, int players)
     {
-        var (fights, errors) = await Campaign.Fights(Enumerable.Range(1, players).Select(player => (string[])[$"{player}", "calm", "once", stages]));
+        var (fights, errors) = await Campaign.Fights(Enumerable.Range(1, players)
+            .Select(player => (string[])[$"{player}", "calm", "once", stages]));
         var shares = fights.GroupBy(static one => one.Stage).OrderBy(static one => one.Key)
             .Select(static one => (Stage: one.Key, Won: one.Average(static fight => fight.IsWon ? 1.0 : 0), Count: one.Count())).ToArray();
         if (shares.Length == 0)
@@ -36,7 +37,8 @@ static class Stages
         foreach (var land in shares.GroupBy(static one => (one.Stage - 1) / Land))
             Console.WriteLine($"{land.Key + 1,2}: {land.Average(static one => one.Won) * 100,3:0} %  "
                 + string.Concat(land.Select(static one => $"{one.Won * 100,4:0}")) + "   so many percent of its row:"
-                + string.Concat(land.Select(static one => $"{Math.Exp(Luck * (StepsFor(one.Won, one.Count, one.Stage) - Aim(one.Stage))) * 100,4:0}")));
+                + string.Concat(land.Select(static one =>
+                    $"{Math.Exp(Luck * (StepsFor(one.Won, one.Count, one.Stage) - Aim(one.Stage))) * 100,4:0}")));
         TellSpread(shares, errors);
         return Workers.Conclude(errors);
     }

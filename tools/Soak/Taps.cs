@@ -56,11 +56,13 @@ static class Taps
         for (var mode = 1; mode <= 18; mode++)
         {
             var name = (string)game.Script($"return Battles[{mode}].mode")!;
-            if (!modes.Contains(name) || names.Length > 0 && !names.Contains(name) || Convert.ToInt32(game.Script($"return Battles[{mode}].opens")) >= stage)
+            if (!modes.Contains(name) || names.Length > 0 && !names.Contains(name)
+                || Convert.ToInt32(game.Script($"return Battles[{mode}].opens")) >= stage)
                 continue;
             if (mode > 1)
                 game.Script("if not Steps.report then Steps.report = {} Steps.KeepNothing() end");
-            var step = mode == 1 ? stage : Convert.ToInt32(game.Script($"return Battles[{mode}].steps and Battles[{mode}].stepAt({stage}) or 0"));
+            var step = mode == 1 ? stage
+                : Convert.ToInt32(game.Script($"return Battles[{mode}].steps and Battles[{mode}].stepAt({stage}) or 0"));
             foreach (var (day, (pace, every)) in from day in days from pace in paces select (day, pace))
             {
                 Util.Dice = new Random(day);

@@ -19,7 +19,8 @@ static class Workers
         await Task.WhenAll(Enumerable.Range(0, count).Select(async i =>
         {
             await cores.WaitAsync();
-            using var worker = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, arguments(i)) { RedirectStandardOutput = true })!;
+            using var worker = Process.Start(
+                new ProcessStartInfo(Environment.ProcessPath!, arguments(i)) { RedirectStandardOutput = true })!;
             while (await worker.StandardOutput.ReadLineAsync() is { } line)
                 lock (gate)
                     if (!hear(line) && !errors.Contains(line))

@@ -94,7 +94,8 @@ static class Worth
                 _ => [Aim.Crowd],
             };
             var did = aims.Select(aim => Enumerable.Range(0, Seeds)
-                .Aggregate(default(Sum), (sum, seed) => sum + (Fight(rows, card, seed, aim) - plain[seed])) / Seeds).MaxBy(static sum => sum.Points);
+                .Aggregate(default(Sum), (sum, seed) => sum + (Fight(rows, card, seed, aim) - plain[seed])) / Seeds)
+                .MaxBy(static sum => sum.Points);
             var fair = Fair * (card.Cost + card.CD) * (1 + Rank * (card.quality - 1));
             var row = FormattableString.Invariant($"{card.id,4} {card.name,-23}{card.quality,2}{card.Cost,4:0}{card.CD,4:0}");
             var sum = FormattableString.Invariant($"{did.Damage,8:0}{did.Life,7:0}{did.Sooner,6:0.#}{did.Mana,6:0}{did.Points,7:0}");
@@ -125,15 +126,17 @@ static class Worth
             gear.Add((id > firstOfCommander ? "commander's set" : "hero's set", id, text,
                 (commander, hero) => (id > firstOfCommander ? commander.theUnit : hero).AddSkill(rows.Skill(id))));
         foreach (var (id, fairy) in rows.Fairies)
-            gear.Add(("fairy", id, fairy.unitData.name, (commander, _) => commander.fairyLeft!.Init(1, fairy.unitData.Clone(), fairy.normalBullet,
-                fairy.specialBulletTrigger, fairy.specialBulletParam, fairy.specialBullet, null, null, fairy.customTriggers, true)));
+            gear.Add(("fairy", id, fairy.unitData.name, (commander, _) =>
+                commander.fairyLeft!.Init(1, fairy.unitData.Clone(), fairy.normalBullet,
+                    fairy.specialBulletTrigger, fairy.specialBulletParam, fairy.specialBullet, null, null, fairy.customTriggers, true)));
         Sum[] Fights(Action<Protagonist, BattleUnit>? wear)
         {
             void Dress(Protagonist commander, BattleUnit hero)
             {
                 commander.fairyLeft!.SetStopAutoAttack();
                 commander.fairyRight!.SetStopAutoAttack();
-                (commander.trigger4Have, commander.trigger4NeedTime, commander.trigger4Magic) = (true, .4f, rows.Triggers[steadyHand].magicData);
+                (commander.trigger4Have, commander.trigger4NeedTime, commander.trigger4Magic) =
+                    (true, .4f, rows.Triggers[steadyHand].magicData);
                 wear?.Invoke(commander, hero);
             }
             return [.. Enumerable.Range(0, Seeds).Select(seed => Fight(rows, null, seed, Aim.Crowd, Dress))];
@@ -142,7 +145,8 @@ static class Worth
         var silent = Fights(static (commander, _) => commander.trigger4Have = false);
         foreach (var (kind, id, text, wear) in gear.Where((_, i) => i % workers == worker))
         {
-            var did = Fights(wear).Zip(id / 1000 == idle ? silent : plain, static (with, without) => with - without).Aggregate(static (a, b) => a + b) / Seeds;
+            var did = Fights(wear).Zip(id / 1000 == idle ? silent : plain, static (with, without) => with - without)
+                .Aggregate(static (a, b) => a + b) / Seeds;
             tell(FormattableString.Invariant($"{kind}\t{id}\t{did.Damage:0}\t{did.Life:0}\t{did.Points:0}\t{text}"));
         }
     }
@@ -160,13 +164,15 @@ static class Worth
             var data = rows.Hero(id, 1);
             data.skills = [rows.Skill(Skill)];
             (data.criticalRate, data.directHitRate, data.dodgeRate, data.blockRate, data.counterRate) = (0, 0, 0, 0, 0);
-            var hero = Enter(data, 1, i < 3 ? new(i == 1 ? 19f : 22f, .1f, i * 5f - 5f) : new(33.8f, 2.5f, i * 13f - 45.5f), new NormalHeroAI());
+            var hero = Enter(data, 1,
+                i < 3 ? new(i == 1 ? 19f : 22f, .1f, i * 5f - 5f) : new(33.8f, 2.5f, i * 13f - 45.5f), new NormalHeroAI());
             (hero.skills[0].skillEffect, hero.skills[0].accTimeForCD) = (null, 0f);
             return hero;
         })];
         foreach (var hero in heroes[3..])
             hero.SetOnWall();
-        BattleUnit Come(int i) => Enter(Foe(i), 2, i == Boss ? new(24f, .1f, 9f) : new(14f - i / 4 * 4f, .1f, i % 4 * 4.5f - 7f), new NormalEnemyAI());
+        BattleUnit Come(int i) =>
+            Enter(Foe(i), 2, i == Boss ? new(24f, .1f, 9f) : new(14f - i / 4 * 4f, .1f, i % 4 * 4.5f - 7f), new NormalEnemyAI());
         BattleUnit[] enemies = [.. Enumerable.Range(0, Boss + 1).Select(Come)];
         battle.boss = enemies[Boss];
         battle.boss.AddBuff(SingleBuff.Get(NothingMoves, battle.boss)!, true);
@@ -203,7 +209,8 @@ static class Worth
         BattleUnit[] own = [.. heroes, commander.wall];
         var (enemiesHad, ownHad) = (Life(enemies), Life(own));
         if (row != null)
-            commander.UseMagic(0, aim switch { Aim.Own => heroes[0].position, Aim.Boss => battle.boss.position, _ => Crowd(enemies, row.markerRadius) });
+            commander.UseMagic(0,
+                aim switch { Aim.Own => heroes[0].position, Aim.Boss => battle.boss.position, _ => Crowd(enemies, row.markerRadius) });
         field.Ticks(50);
         var waited = commander.magicCards.Skip(1).Sum(static card => Math.Min(card!.accTimeForCD, card.CD));
         waited += heroes.Sum(static hero => Math.Min(hero.skills[0].accTimeForCD, hero.skills[0].CD)) * SkillSecond;
@@ -229,13 +236,18 @@ static class Worth
     /// <summary>Two small ones, two strong ones, three who shoot, and a boss.</summary>
     static UnitData Foe(int i)
     {
-        var (hp, atk, reach) = i switch { < 2 => (600, 32, 2.5f), < 4 => (2500, 50, 2.5f), < Boss => (1500, 60, 14f), _ => (22000, 300, 2.5f) };
+        var (hp, atk, reach) = i switch
+        {
+            < 2 => (600, 32, 2.5f), < 4 => (2500, 50, 2.5f), < Boss => (1500, 60, 14f), _ => (22000, 300, 2.5f)
+        };
         return new UnitData
         {
-            id = 2001 + i, name = $"Foe {i}", prefabName = "foe", prefabScale = 1f, unitType = UnitType.Unit, radius = i == Boss ? 2f : .6f, movespeed = 4f,
+            id = 2001 + i, name = $"Foe {i}", prefabName = "foe", prefabScale = 1f, unitType = UnitType.Unit,
+            radius = i == Boss ? 2f : .6f, movespeed = 4f,
             attacktype = reach > 3f ? AttackType.Ranged : AttackType.Melee, attackRange = reach, atkfrontswing = .45f, attacktime = 1.4f,
             hp = hp, atk = atk, magicPower = 100, dexterity = 40, will = 100,
-            directHit = 100, critical = 100, toughness = 100, block = 100, counter = 100, cdReduceMax = 0.5, deadTime = 0.5f, canRebornTimes = 0,
+            directHit = 100, critical = 100, toughness = 100, block = 100, counter = 100, cdReduceMax = 0.5,
+            deadTime = 0.5f, canRebornTimes = 0,
         };
     }
 
