@@ -1,6 +1,6 @@
 namespace Quillmark.Battle.Tests;
 
-/// <summary>What each land of the campaign has on its field, with the shipped rows.</summary>
+/// <summary>Tests the rules of the lands, with the shipped tables.</summary>
 public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 {
     const int Door = 4001;
@@ -22,7 +22,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     const int Thickets = 4050;
     const int Crown = 4070;
 
-    /// <summary>It comes, no fight touches it, the player's shots break it, and after a while there is another one.</summary>
+    /// <summary>Units' blows don't hurt a land's thing, the player's shots break it, and after a while there is a new one.</summary>
     [Theory]
     [InlineData(Sheep)]
     public void OnlyThePlayerBreaksIt(int id)
@@ -45,7 +45,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     }
 
     /// <summary>
-    /// Carried up the road it falls on who stands beneath, and flies home over who stands behind; nobody aside is touched.
+    /// The door hurts the enemy on whom it falls, and less the one over whom it flies home; an enemy aside isn't touched.
     /// </summary>
     [Fact]
     public void ADoorFallsWhereItIsTappedAndFliesHome()
@@ -61,7 +61,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(1000, aside.HP);
     }
 
-    /// <summary>A tap where nobody is beneath it only makes the wolves run.</summary>
+    /// <summary>A tap on the door with no enemy beneath it only makes the wolves run.</summary>
     [Fact]
     public void ADoorOverNobodyDoesNotFall()
     {
@@ -80,7 +80,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.InRange(Way(25), usual * 1.5f, usual * 3f);
     }
 
-    /// <summary>Whoever taps a moment too early has tapped: it falls as soon as somebody is beneath it.</summary>
+    /// <summary>A tap that comes a little early counts: the door falls as soon as an enemy is beneath it.</summary>
     [Fact]
     public void ATapOnADoorWaitsForSomebodyBeneathIt()
     {
@@ -94,7 +94,9 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(late.HP < 1000);
     }
 
-    /// <summary>Once the giant has it, all run for the open gate, until it is shot loose.</summary>
+    /// <summary>
+    /// When the wolves have the door at their goal, the enemies run for the open gate until the player has freed the door.
+    /// </summary>
     [Fact]
     public void WhoeverLosesHisDoorHasGuests()
     {
@@ -113,7 +115,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => !guest.IsTheBuffExist(Assault));
     }
 
-    /// <summary>A boss suffers little behind it, until it is shot out of his hands and onto his feet.</summary>
+    /// <summary>Behind the door a boss suffers little, until the player shoots it out of his hands and onto his feet.</summary>
     [Fact]
     public void ABossHidesBehindTheDoor()
     {
@@ -137,7 +139,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(boss.HP < whole * 0.95);
     }
 
-    /// <summary>A card opens one of a boss's locks. The others are for the player's own taps.</summary>
+    /// <summary>A card counts as one of the taps that free the door from a boss; the others have to be the player's own.</summary>
     [Fact]
     public void ACardDoesOnlyASmallPartOfABosssIdea()
     {
@@ -158,7 +160,9 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(Door, land.Thing!.armyID);
     }
 
-    /// <summary>Nobody holds it forever, unless the player does nothing at all: then others walk in, and no stage wins itself.</summary>
+    /// <summary>
+    /// A boss drops the door after a while, unless the player does nothing at all: then imps come in, so that no stage wins itself.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -175,7 +179,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(isDisturbed, !field.Battle.unitList.Exists(static unit => unit.armyID == imp));
     }
 
-    /// <summary>However fast it slips away, and also as soon as they have it.</summary>
+    /// <summary>One tap is enough, both for a door that slides away fast and for one that has just been stolen.</summary>
     [Theory]
     [InlineData(14f)]
     [InlineData(4f)]
@@ -189,7 +193,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => !land.IsRobbed);
     }
 
-    /// <summary>Also while he still slides from the last one.</summary>
+    /// <summary>A tap counts even while the boss still slides from the one before.</summary>
     [Fact]
     public void ThreeTapsThrowWhoeverStandsOnOilHoweverQuickTheyAre()
     {
@@ -209,7 +213,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.NotEqual(held, land.Thing?.armyID);
     }
 
-    /// <summary>Wherever one gets hold of the chain, from the door (0) to the gate (1); the door itself he holds fast.</summary>
+    /// <summary>The chain can be pulled anywhere from the door (0) to the gate (1), but the boss holds on to the door itself.</summary>
     [Theory]
     [InlineData(0f, false)]
     [InlineData(0.1f, true)]
@@ -231,7 +235,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(comesHome, land.Thing?.armyID != held);
     }
 
-    /// <summary>Prey that is found in its thicket runs into a snare, and can do nothing; else it leaps from there at the wall.</summary>
+    /// <summary>A boss who is found in its thicket is stunned in a snare; otherwise it leaps from there at the wall.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -245,11 +249,13 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => land.Aim == null);
         field.Ticks(2);
         Assert.Equal((isFound, !isFound), (prey.IsStun, commander.wall.HP < whole));
-        // The gun stands on the wall, and a stun in the air has no end.
+        // The boss must be on the ground, not up at the gun: a stun in the air never ends.
         Assert.InRange(prey.position.Y, 0f, prey.groundY);
     }
 
-    /// <summary>Who taps while its tracks still run there has found it as soon as it arrives; a thicket where it isn't says so.</summary>
+    /// <summary>
+    /// A tap on the right thicket just before the boss arrives counts; a tap on another one tells the player that the boss isn't there.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -258,7 +264,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var (field, commander, land) = Settle(Thickets);
         var prey = field.Battle.boss = Come(field, new Vector3(-8f, 0f, 0f), static data => data.hp = 1e6);
         field.Until(() => land.News?.Text == "preySneaks");
-        // It has turned to where it goes.
+        // By now the boss faces the thicket to which it sneaks.
         field.Ticks(3);
         var thickets = land.Targets.ToList();
         BattleUnit? near = null;
@@ -270,7 +276,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal((isRight, !isRight), (prey.IsStun, land.News?.Text == "preyElsewhere"));
     }
 
-    /// <summary>A tap puts it to flight at once; but nobody slips away from a card.</summary>
+    /// <summary>A tap on the boss puts it to flight at once, unless a card is about to hit: the boss mustn't escape from cards.</summary>
     [Theory]
     [InlineData(false, false, 120, 400)]
     [InlineData(true, false, 40, 119)]
@@ -288,7 +294,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     }
 
     /// <summary>
-    /// Boars, a mother with her young, a measuring imp, dominoes: whoever answers their idea spares his wall, and strikes many at once.
+    /// The pranks of stages 2 to 5: a player who answers them keeps more of the wall and hurts more enemies than one who doesn't.
     /// </summary>
     [Theory]
     [InlineData(2)]
@@ -319,8 +325,8 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     }
 
     /// <summary>
-    /// One tap is enough: a moment before he shines or right at the gate, in any crowd, and when the gun has no shot left; also for three
-    /// who run side by side.
+    /// One tap is enough: just before the boar can be hit, right at the gate, in a crowd, without a shot left in the gun, and for three
+    /// boars side by side.
     /// </summary>
     [Theory]
     [InlineData(2, -3f)]
@@ -345,7 +351,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(1, commander.wall.HPPct);
     }
 
-    /// <summary>Only who has tapped nobody but him, far up the field.</summary>
+    /// <summary>A tap between a boar and another enemy was meant for either; only a tap near the boar alone was too soon for it.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -363,7 +369,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(isCrowd ? "doorCharge" : "doorChargeSoon", land.News?.Text);
     }
 
-    /// <summary>The player has waited for it long enough.</summary>
+    /// <summary>The player, who has waited for the row to be finished, mustn't lose it to the boss.</summary>
     [Fact]
     public void AFinishedRowOfDoorsFallsWhenABossComes()
     {
@@ -378,7 +384,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.All(crowd, static unit => Assert.InRange(unit.HP, 0, 700));
     }
 
-    /// <summary>He has aimed at the one that shone; meanwhile they have set up another before it.</summary>
+    /// <summary>The enemies may set up another door before the one at which the player is aiming.</summary>
     [Fact]
     public void ATapOnTheDoorBehindTheForemostTipsTheRow()
     {
@@ -387,14 +393,14 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => land.News?.Text == "doorRow");
         var door = land.Targets.Single().position - new Vector3(4.4f, 0f, 0f);
         var enemy = Come(field, new Vector3(-12f, 0f, 0f), static data => data.movespeed = 0);
-        // The middle of its picture lies as far up the field.
+        // The middle of the door's picture lies 4 units farther up the field than the door.
         commander.Tap(door - new Vector3(4f, 0f, 0f));
         field.Ticks(50);
         Assert.InRange(enemy.HP, 0, 700);
     }
 
     /// <summary>
-    /// Hit on the left, it rolls up and to the right, over who stands there; left alone it comes back, and bursts at the wall.
+    /// Hit on its left, the ball rolls up the slope to the right, over the enemy there; left alone, it comes back and bursts at the wall.
     /// </summary>
     [Fact]
     public void ASnowballGoesWhereItIsPushedAndComesBack()
@@ -413,7 +419,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(commander.wall.HP < whole);
     }
 
-    /// <summary>Up the slope each tap on it costs snow, until there is none.</summary>
+    /// <summary>Each shot at the ball while it rolls up the slope makes it smaller, until nothing is left of it.</summary>
     [Fact]
     public void WhoeverCannotWaitHasNoSnowball()
     {
@@ -430,7 +436,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(land.Thing != ball && commander.wall.HP == whole);
     }
 
-    /// <summary>Snowmen arm in arm reach the wall whatever strikes them; the ball takes several at once.</summary>
+    /// <summary>Nothing but the ball keeps snowmen who come arm in arm from the wall, and it knocks several over at once.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -454,7 +460,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(Left() <= rank - 3);
     }
 
-    /// <summary>A boss throws it back. Returned in time, it breaks the ice on him, and he flies.</summary>
+    /// <summary>A boss throws the ball at the wall. Shot in time, it flies back, breaks his ice and throws him.</summary>
     [Fact]
     public void WhoeverReturnsTheSnowballHurtsTheBoss()
     {
@@ -472,7 +478,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(boss.position.X < place.X - 1f);
     }
 
-    /// <summary>As long as the sign is turned for each of them, all guests go down; else some come up again, and go for the wall.</summary>
+    /// <summary>If the sign is turned for each guest, all go down their own hole; otherwise some storm the wall.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -490,9 +496,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(isTurned, commander.wall.HP == whole);
     }
 
-    /// <summary>
-    /// Sent to his own side he sits in the hole, and shots take his life; sent to the other he throws something at the wall.
-    /// </summary>
+    /// <summary>In his own family's hole the boss gets stuck, and shots hurt him; at the other one he throws a cake at the wall.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -503,7 +507,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var whole = commander.wall.HP;
         for (var tap = 0; tap < 30 && boss.HP == boss.MaxHP && commander.wall.HP == whole; tap++)
         {
-            // The wrong way round, it has to be turned just when it is right.
+            // IsRipe says that the sign points the wrong way. To lead the boss to the wrong hole, the test turns it when it is right.
             if (land.IsRipe == isSeated && Space.Length(boss.position - land.Thing!.position) < 6f)
                 commander.Tap(land.Thing.position);
             else if (isSeated && land.Aim is { } aim)
@@ -512,7 +516,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         }
         Assert.Equal((isSeated, !isSeated), (boss.HP < boss.MaxHP, commander.wall.HP < whole));
 
-        // Once he has fallen there, nothing asks for one more tap.
+        // After the boss's death no sign may ask for another tap.
         bool IsCalled() => field.Battle.particleDic.Values.Any(static sign =>
             sign is { name: "Land_Here", deleteTrigger: false, gameObject.Active: true });
         Assert.Equal(isSeated, IsCalled());
@@ -522,7 +526,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     }
 
     /// <summary>
-    /// It goes where the player taps. Who stands in it long enough is in flames; under a parasol nobody burns until it does.
+    /// The sunlight goes where the player taps, and burns units that stay in it. Under a parasol they burn only after the parasol does.
     /// </summary>
     [Fact]
     public void TheSunBurnsWhereItRestsButNotInTheShade()
@@ -549,7 +553,8 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     }
 
     /// <summary>
-    /// Who takes the light off a boss's mirror loses nothing by it, even if he was still in flames: the next light sets him on fire.
+    /// When the player has moved the light away from a boss's mirror, the next light sets the boss on fire and the wall isn't hurt, even if
+    /// he was burning before.
     /// </summary>
     [Theory]
     [InlineData(false)]
@@ -576,7 +581,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     }
 
     /// <summary>
-    /// An enemy before the wall turns back to a light. A shot spills its oil, and he goes on to the next one that is lit.
+    /// An enemy near the wall flies back to a burning lamp. A shot spills its oil over him, and he flies on to the next lamp that is lit.
     /// </summary>
     [Fact]
     public void WhoeverLightsALampLeadsTheEnemies()
@@ -597,7 +602,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => BattleCore.GetDistance(moth.position, next) < 4f);
     }
 
-    /// <summary>The ram reaches the gate, and its blow is progress, unless somebody stands before it.</summary>
+    /// <summary>The ram's blows at the gate are progress; an enemy before the ram holds it up.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -611,7 +616,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(isHeldUp, field.Battle.Progress == 0);
     }
 
-    /// <summary>Whoever lifts fire on the enemy's walls throws it at the player's; shot before, he drops it on his own people.</summary>
+    /// <summary>An imp throws his burning pot at the player's wall; a pot that is shot before falls on the enemies below.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -631,7 +636,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     }
 
     /// <summary>
-    /// Left alone, the coffin takes a hero along. When its bearers fall on the way home he steps out again, else he is dead.
+    /// The coffin carries a hero away. He returns with full life if its bearers fall on the way home, and dies if they don't.
     /// </summary>
     [Theory]
     [InlineData(true)]
@@ -639,11 +644,11 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     public void TheCoffinTakesAHeroUnlessItsBearersFall(bool isHelped)
     {
         var (field, commander, land) = Settle(Coffin);
-        // Nobody else shoots.
+        // The fairies would shoot the bearers.
         (commander.fairyLeft, commander.fairyRight) = (null, null);
         var hero = field.Add(1, 4f, change: static data => (data.id, data.hp) = (10999, 1000));
         hero.HP = 500;
-        // His copy stands nearer, but may be gone before it is buried.
+        // The coffin has to pass over the hero's phantom, though it stands nearer: a phantom may vanish before the burial.
         var copy = field.Add(1, 6f, change: static data => (data.id, data.isPhantom) = (10999, true));
         field.Until(() => !field.Battle.unitList.Contains(hero));
         Assert.True(!hero.IsDead && field.Battle.unitList.Contains(copy));
@@ -654,7 +659,6 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal((isHelped, isHelped ? 1000 : 0), (!hero.IsDead, hero.HP));
     }
 
-    /// <summary>A boss who finds it on the ground beside him can't resist.</summary>
     [Fact]
     public void ABossLiesDownInACoffinThatIsDroppedBesideHim()
     {
@@ -667,7 +671,9 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(boss.HP < boss.MaxHP * 0.9);
     }
 
-    /// <summary>Welcome on its way to him, it is a danger to the heroes as soon as it is past him.</summary>
+    /// <summary>
+    /// The player should let the coffin come to the boss, and shoot its bearers when it has passed him: then it threatens the heroes.
+    /// </summary>
     [Fact]
     public void ACoffinThatHasPassedTheBossIsToBeShotAgain()
     {
@@ -678,7 +684,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.NotNull(land.Aim);
     }
 
-    /// <summary>Three shots each, however weak the gun.</summary>
+    /// <summary>Shoots the bearers until they fall. Each takes three shots, however weak the gun.</summary>
     static void FellBearers(TestField field, Protagonist commander, Land land)
     {
         for (var shot = 0; shot < 12 && land.Aim is { } bearer; shot++)
@@ -688,7 +694,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         }
     }
 
-    /// <summary>He comes over the brook on a spoon; shot while he is on it, he ends in the soup.</summary>
+    /// <summary>A spoon carries an enemy over the brook; shot while he is on it, it flings him into the soup.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -703,7 +709,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(isShot, guest.IsDead);
     }
 
-    /// <summary>He goes back for a plate of it, and then he can be flung, too.</summary>
+    /// <summary>A boss who can't move by himself still goes back for soup, and a spoon can fling him then.</summary>
     [Fact]
     public void NoMagicKeepsAHungryBossFromTheSpoons()
     {
@@ -713,14 +719,14 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => land.Aim != null);
         Assert.InRange(boss.position.X, -10f, 0f);
 
-        // Out of the pot one sees him leap.
+        // He is drawn as leaping when he comes out of the pot.
         commander.Tap(land.Aim!.Value);
         field.Until(() => boss.position.X < -17f);
         field.Until(() => boss.position.X > -9f);
         Assert.NotNull(boss.modelPoints!.Actor.Leap);
     }
 
-    /// <summary>A dish bursts over whoever eats there; left alone he eats it up, and rolls at the wall.</summary>
+    /// <summary>A shot bursts the dish over the enemy who eats there; left alone, he eats it up and rolls at the wall.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -731,14 +737,14 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var whole = commander.wall.HP;
         field.Until(() => land.Aim != null);
         Assert.Equal(guest.MaxHP, guest.HP);
-        // Whoever eats may hide his dish.
+        // A guest may hide his dish: a tap on him counts as one on the dish.
         if (isShot)
             commander.Tap(guest.position);
         field.Until(() => guest.HP < guest.MaxHP || commander.wall.HP < whole);
         Assert.Equal(isShot, commander.wall.HP == whole);
     }
 
-    /// <summary>A crown goes from one dummy to the next.</summary>
+    /// <summary>After a while the crown disappears, and then another one comes.</summary>
     [Fact]
     public void WhoeverWearsTheCrownSuffersFourTimes()
     {
@@ -758,7 +764,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => land.Thing != null);
     }
 
-    /// <summary>A shot at somebody beside a sign that points the right way turns nothing.</summary>
+    /// <summary>A shot at the boss beside a sign that points the right way doesn't turn it; a shot at the ground there does.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -778,7 +784,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(!isAtBoss, land.IsRipe);
     }
 
-    /// <summary>It hits whoever stays in its lane, until so many shots have rung its bell.</summary>
+    /// <summary>An isle hits the wall when the flyer stays in its lane, until shots at its bell have freed it.</summary>
     [Fact]
     public void AnIsleFiresUntilItsBellRings()
     {
@@ -794,7 +800,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var left = commander.wall.HP;
         field.Ticks(150);
         Assert.Equal(left, commander.wall.HP);
-        // Against a boss it fires for a flyer who dodges, and is called out while it does.
+        // The freed isles fire at a boss while the flyer dodges, and the HUD says so.
         var boss = field.Battle.boss = Come(field, new Vector3(-10f, 0f, 0f));
         field.Until(() =>
         {
@@ -807,7 +813,9 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => land.Chapter == null);
     }
 
-    /// <summary>Nobody comes through it but where it is shot, and there it bites. Left alone it reaches the wall.</summary>
+    /// <summary>
+    /// Enemies pass the hedge only at a gap, which a shot cuts, and there it bites them. Left alone, the hedge reaches the wall.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -823,7 +831,9 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(isShot, enemy.HP < 1000);
     }
 
-    /// <summary>Before the wall he fights for a while without one; then he leaps back, and has a new one before him.</summary>
+    /// <summary>
+    /// At the wall a boss fights without a hedge for a while. Then he leaps back, not all at once, and has a new hedge before him.
+    /// </summary>
     [Fact]
     public void ABossLeapsBackBehindANewHedge()
     {
@@ -842,7 +852,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(boss.position.Z, land.Aim!.Value.Z);
     }
 
-    /// <summary>Whoever has come to the other side of a hedge gets home, and in the next land he thinks as he did before.</summary>
+    /// <summary>A hero on the far side of the hedge comes back, and gets his own AI again when the land is removed.</summary>
     [Fact]
     public void AHeroComesHomeFromBehindAHedge()
     {
@@ -856,13 +866,15 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => land.Thing?.position.X > -8f);
         hero.transform.position.X = -16f;
         field.Ticks(120);
-        // Out of it, too.
+        // The hero must leave the hedge itself, too.
         Assert.True(hero.position.X > land.Thing!.position.X + 1.5f);
         commander.wall.RemoveSkill(Hedge);
         Assert.Same(mind, hero.ai);
     }
 
-    /// <summary>He doesn't run at it on the spot, and whoever has come through finds him ready.</summary>
+    /// <summary>
+    /// A hero whose post the hedge has reached stands still instead of running against it, and fights enemies who come through.
+    /// </summary>
     [Fact]
     public void WhosePostAHedgeHasReachedStandsBeforeIt()
     {
@@ -884,7 +896,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(hero.targetUnit == enemy);
     }
 
-    /// <summary>It brings an enemy to the wall, and breaks there; shot under him, it takes him back.</summary>
+    /// <summary>A wave carries an enemy to the wall and breaks there; shot under him, it takes him back.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -905,7 +917,9 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(isShot, rider.HP < 1000);
     }
 
-    /// <summary>Left alone, a cap throws its riders at the wall; shot before, up the road and onto each other's heads.</summary>
+    /// <summary>
+    /// Left alone, a cap throws its riders at the wall; shot before that, it throws them up the road, where they hurt each other.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -926,7 +940,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(isShot, commander.wall.HP == whole);
     }
 
-    /// <summary>Two shots break the plank under an enemy: he sinks, and is back on the far shore; untouched, he crosses.</summary>
+    /// <summary>Two shots break the plank under an enemy, who sinks and is back on the far shore; otherwise he crosses.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -945,7 +959,8 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     }
 
     /// <summary>
-    /// Every other enemy is the other twin's. Who is shot beside one of those starts a brawl that both lose; one alone is only surprised.
+    /// The enemies belong to two parties in turn. A shot at one beside another party's starts a brawl that hurts both; far apart, nothing
+    /// happens.
     /// </summary>
     [Theory]
     [InlineData(2f)]
@@ -959,7 +974,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal((apart < 5f, apart < 5f), (one.HPPct < 0.9, other.HPPct < 0.9));
     }
 
-    /// <summary>A twin stands beside each boss. Who is shot while his hammer is up strikes the other one, else the wall.</summary>
+    /// <summary>The boss has a twin. A twin who is shot while his hammer is up strikes the other twin, else the wall.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -975,7 +990,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(isShot, commander.wall.HPPct == 1);
     }
 
-    /// <summary>An enemy with 1000 hit points, of whom heroes take none.</summary>
+    /// <summary>Adds an enemy with 1000 hit points that is immune to physical damage.</summary>
     static BattleUnit Come(TestField field, Vector3 place, Action<UnitData>? change = null)
     {
         var enemy = field.Add(2, place.X, place.Z, data =>
@@ -988,7 +1003,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         return enemy;
     }
 
-    /// <summary>It strikes by the wall's own hand; the player hears whose deed it was.</summary>
+    /// <summary>A land deals its damage with the wall as the attacker; the result has to name the enemy behind it.</summary>
     [Fact]
     public void NobodyIsToldThatHisWallBrokeItself()
     {
@@ -1000,7 +1015,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal((true, 2), (commander.wall.deathTrigger, field.Battle.GetWallDestroyer()?.camp));
     }
 
-    /// <summary>One after the other they run at the gate, and the result names them for all that the wall has lost.</summary>
+    /// <summary>The beasts run at the gate one after the other, and the result has to name them for all that the wall has lost.</summary>
     [Fact]
     public void TheResultCountsAHerdsBlowsTogether()
     {
@@ -1011,13 +1026,13 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => wall.HPPct < 0.8);
         Assert.Equal(wall.MaxHP - wall.HP, BattleRecord.damageMakerValue[1], 1e-6);
 
-        // Shares seldom add up to just the whole.
+        // A rest of life that is only due to rounding mustn't keep the wall standing.
         wall.HP = wall.MaxHP * share + 1e-9;
         field.Until(() => wall.HP < 1);
         Assert.Equal(2, field.Battle.GetWallDestroyer()?.camp);
     }
 
-    /// <summary>Where a player has learnt to answer, an open gate costs him his wall, whoever else fights there.</summary>
+    /// <summary>After the first stages, which teach the player to answer, imps walk in at an open gate and damage the wall.</summary>
     [Fact]
     public void SomebodyWalksInThroughAnOpenGate()
     {
@@ -1027,7 +1042,9 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(land.IsRobbed && commander.wall.HPPct < 1);
     }
 
-    /// <summary>She was about to leave the field to her leopard, and would be back as it falls.</summary>
+    /// <summary>
+    /// This skill removes the hero from the field and brings her back later, which mustn't happen while the coffin has her.
+    /// </summary>
     [Fact]
     public void WhoLiesInTheCoffinDoesNotCastOn()
     {
@@ -1040,7 +1057,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(cast.removeTrigger);
     }
 
-    /// <summary>Held up behind the land's line, Garuda flew on for the rest of the stage.</summary>
+    /// <summary>Garuda has to end his flight when the land keeps him from his target; he used to fly for the rest of the stage.</summary>
     [Theory]
     [InlineData(4007, false)]
     [InlineData(Wedding, false)]
@@ -1059,7 +1076,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.InRange(field.Until(() => cast.removeTrigger), 1, 200);
     }
 
-    /// <summary>A twin walks to his place before the line, and a mourner to a free corner of the coffin: nobody is there at once.</summary>
+    /// <summary>The boss's twin and a new bearer of the coffin walk to their places instead of jumping there.</summary>
     [Theory]
     [InlineData(Feud)]
     [InlineData(Coffin)]
@@ -1082,7 +1099,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.InRange(widest, 0.05f, 1.5f);
     }
 
-    /// <summary>It would light a lamp that asks for the next tap, through the whole victory.</summary>
+    /// <summary>A shot that hits after the victory would light a lamp, whose sign asks for another tap.</summary>
     [Fact]
     public void AShotThatComesAfterTheEndDoesNothing()
     {
@@ -1096,7 +1113,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(lamp, land.Thing);
     }
 
-    /// <summary>The next land is flat.</summary>
+    /// <summary>On flat ground, a unit that was on a cap would hang in the air.</summary>
     [Fact]
     public void WhoStandsOnACapComesDownAsItGoes()
     {
@@ -1114,14 +1131,14 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var (field, commander) = FieldOf(rows, id, progressNeed);
         var land = commander.wall.GetUnitSkill<Land>()!;
         if (id is Door or Snowball or Isles)
-            // He would take it at once.
+            // A boss would take the thing at once.
             field.Battle.boss = null;
         if (id is not (BurningGlass or Wave or Caps or Causeway or Feud or Feast or Thickets or Crown))
             field.Until(() => land.Thing != null);
         return (field, commander, land);
     }
 
-    /// <summary>Nobody touches the screen, and one hero stands before the wall.</summary>
+    /// <summary>Returns a battle in the land, without input, and with one hero before the wall.</summary>
     internal static (TestField, Protagonist) FieldOf(ShippedRows rows, int id, double progressNeed = 0, int? stage = null)
     {
         var field = rows.Field(stage == null ? BattleMode.WorldPVE : BattleMode.Normal);
