@@ -1,13 +1,16 @@
 namespace Quillmark.Game.Tests;
 
-/// <summary>Whoever does all that he is advised comes to an end, and is never told to undo it.</summary>
+/// <summary>Following the game's advice must come to an end, and no advice may undo an earlier one.</summary>
 public sealed class AdviceTests : IDisposable
 {
     readonly GameRun game = new GameRun().WithPlayer("Ada", 42).StartServices().Start().LogIn("Ada");
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Whatever he had in his hand: he sees the tick of the card that he took along, and loses nothing else that is good there.</summary>
+    /// <summary>
+    /// Whatever is in the player's hand, the advised card shows its tick afterwards, and no other card that is good in this land leaves the
+    /// hand.
+    /// </summary>
     [Fact]
     public void ALandsCardComesAlongAndStays() => Assert.Equal("", game.Script("""
         local ids, faults = {}, {}
@@ -49,7 +52,7 @@ public sealed class AdviceTests : IDisposable
         return table.concat(faults, " ")
         """));
 
-    /// <summary>Nine of one's own heroes at the wall, and nine in three rows, each time with other levels.</summary>
+    /// <summary>Follows the advice for five heroes at the wall and for nine in three rows, each time with other levels.</summary>
     [Fact]
     public void HeroesChangePlacesUntilAllIsWell() => Assert.Equal("", game.Script("""
         local ids, faults = {}, {}

@@ -62,7 +62,7 @@ public sealed class ConnectionTests
         Assert.Equal([0x11, 0x70, 0x01, 0x2C], frame[..4]);
         Assert.Equal((300, 3L), Next());
         Assert.Equal((5, 0L), Next());
-        // The other side goes in the midst of a frame.
+        // The peer disconnects in the middle of a frame.
         stream.Write(Frame(5, 1, 2, 3), 0, 8);
         peer.Client.Shutdown(SocketShutdown.Send);
         Assert.Equal((Protocal.SERVER_DISCONNECTED, null), Next());
@@ -142,7 +142,7 @@ public sealed class ConnectionTests
         Assert.Null(client.Receive());
     }
 
-    /// <summary>They begin a form and say no more.</summary>
+    /// <summary>Each caller begins a request and sends nothing more.</summary>
     [Fact]
     public async Task SilentCallersOfTheServicesKeepNobodyWaiting()
     {

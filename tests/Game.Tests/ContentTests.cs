@@ -2,10 +2,10 @@ namespace Quillmark.Game.Tests;
 
 using System.Reflection;
 
-/// <summary>What the battle asks of the scripts, asked as the battle asks it: by name, of a new player's real content.</summary>
+/// <summary>Checks the shipped tables and scripts through the calls that a battle makes.</summary>
 public sealed class ContentTests
 {
-    /// <summary>Rows are written in English and Chinese; a file of words has the other languages.</summary>
+    /// <summary>Rows have names in English and Chinese; Words.lua has those of the other languages.</summary>
     [Fact]
     public void EveryNameIsSaidInEveryLanguage()
     {
@@ -44,7 +44,7 @@ public sealed class ContentTests
             if (SingleBuff.Get(id, default(BattleUnit)) is not { effects.Count: > 0, duration: not 0 } buff || buff.buffID != id
                 || !buff.effects.TrueForAll(static effect => Ev.IsKnownToBuffs(effect.effect)))
                 wrong.Add($"buff {id}");
-            // A whole battle of renewals mustn't add up without end.
+            // A buff without a limit of layers could be renewed throughout a battle and grow without end.
             else if (buff.maxLayer == -1
                 && buff.effects.Exists(static effect => effect.effect is not ("mark" or "num" or "BKB" or "CantBePush")))
                 wrong.Add($"buff {id} piles up without end");
@@ -70,8 +70,8 @@ public sealed class ContentTests
     }
 
     /// <summary>
-    /// With the real rows: no card, trigger or skill makes an enemy stronger than he was, unless it turns him against his own; and no skill
-    /// curses its own caster, asks for a number that its row lacks, or has one that nobody reads.
+    /// With the shipped rows: no card, trigger or skill makes an enemy stronger, unless it makes him fight his own side. No skill has a bad
+    /// effect on its own caster, reads a number that its row lacks, or has one that isn't read.
     /// </summary>
     [Fact]
     public void NothingHelpsTheEnemy()
@@ -152,7 +152,7 @@ public sealed class ContentTests
         foreach (var (id, skill) in skills)
             foreach (var (_, number) in read.Where(one => one.Skill == skill.effectID && one.Number >= skill.args.Length))
                 wrong.Add($"Skill {id} asks for number {number + 1}, which its row lacks");
-        // A 0 keeps a place.
+        // A 0 only fills a position.
         foreach (var (id, skill) in skills)
             if (NumbersRead.By(skill.effectID) is { } asked)
                 for (var number = 0; number < skill.args.Length; number++)
@@ -161,7 +161,7 @@ public sealed class ContentTests
         Assert.Empty(wrong);
     }
 
-    /// <summary>With the real rows: what heroes give themselves is no hindrance, and what they give a boss no help.</summary>
+    /// <summary>With the shipped rows: heroes give themselves only good buffs, and a boss only bad ones.</summary>
     [Fact]
     public void KitsAgreeWithTheirBuffs()
     {
@@ -184,14 +184,14 @@ public sealed class ContentTests
             return (field, hero, enemy);
         }
 
-        // Xuanwu invites his enemies to strike him, and can be struck.
+        // Xuanwu draws the enemies' attacks, and they must be able to hit him.
         var (field, hero, enemy) = Meet(103281);
         hero.ConjureSkillMandatory(SkillEffect.Create(skills[103283], hero)!);
         field.Ticks(1);
         BattleCore.HandlePackage(hero, new DamagePackage(enemy));
         Assert.Equal((888, true), (hero.HP, enemy.IsTheBuffExist(1032811)));
 
-        // Zhuque is stronger when she rises from her ashes.
+        // Zhuque comes back from death stronger.
         (field, hero, _) = Meet(103274);
         hero.KillDirectly(hero, false, true, false);
         field.Ticks(1);
@@ -199,28 +199,28 @@ public sealed class ContentTests
         field.Ticks(1);
         Assert.Equal((120, 120), (hero.ATK, hero.MagicPower));
 
-        // White Dragon's scales grow anew with each cast, not one over the other.
+        // Each of White Dragon's casts replaces his scales' shield instead of adding to it.
         (field, hero, _) = Meet(103031);
         for (var cast = 0; cast < 3; cast++)
             hero.events.Raise(Ev.UseSkill, null!);
         field.Ticks(1);
         Assert.Equal(100, hero.Shield);
 
-        // Tessarin's fish bless her side, but not without end.
+        // The blessing of Tessarin's fish has a limit.
         (field, hero, _) = Meet(103151);
         for (var fish = 0; fish < 20; fish++)
             hero.GetUnitSkill<UnitSkill103151>()!.DoFish(new Vector3(0f, 0f, 5f));
         field.Ticks(1);
         Assert.Equal(250, hero.ATK, 6);
 
-        // Each hit of Longji's swords cuts deep into the wounded.
+        // Longji's swords do more damage to a wounded enemy.
         (field, hero, enemy) = Meet(103161);
         enemy.HP = 500;
         hero.ConjureSkillMandatory(SkillEffect.Create(skills[103163], hero)!);
         field.Ticks(100);
         Assert.True(enemy.HP < 300);
 
-        // The Lady of Yaochi weakens a boss like anybody else.
+        // The Lady of Yaochi weakens a boss as much as any other enemy.
         (field, hero, enemy) = Meet(103071);
         field.Battle.boss = enemy;
         enemy.baseATK = 500;
@@ -228,7 +228,7 @@ public sealed class ContentTests
         field.Ticks(70);
         Assert.Equal(400, enemy.ATK);
 
-        // Oyamatsumi, Makami and Garuda stand behind a shield.
+        // Oyamatsumi, Makami and Garuda get a shield from their casts.
         foreach (var shelter in (int[])[104063, 104212, 105132])
         {
             (field, hero, _) = Meet(shelter);
@@ -238,7 +238,7 @@ public sealed class ContentTests
             Assert.True(hero.Shield > 0, $"{shelter}");
         }
 
-        // Moon Bear's fur doesn't grow thicker with each roar.
+        // Moon Bear's shield doesn't grow with each roar.
         (field, hero, _) = Meet(105112);
         for (var roar = 0; roar < 3; roar++)
         {
@@ -247,14 +247,14 @@ public sealed class ContentTests
         }
         Assert.Equal(200, hero.Shield);
 
-        // Dorvanek's mark weighs as much as he says, once.
+        // Dorvanek's mark adds the damage that its text promises, and only once.
         (field, hero, enemy) = Meet(105121);
         BattleCore.HandlePackage(enemy, new DamagePackage(hero));
         var before = enemy.HP;
         BattleCore.HandlePackage(enemy, new DamagePackage(hero));
         Assert.Equal(105, before - enemy.HP, 6);
 
-        // Odin's blows renew his shield; they don't pile it up.
+        // Odin's blows renew his shield instead of adding to it.
         (field, hero, _) = Meet(100011);
         hero.baseDexterity = 100;
         field.Ticks(1);
@@ -263,7 +263,7 @@ public sealed class ContentTests
         field.Ticks(1);
         Assert.Equal(100, hero.Shield);
 
-        // Loki's mark doesn't feed itself.
+        // Loki's mark mustn't renew itself.
         (field, hero, enemy) = Meet(100041);
         hero.events.On(Ev.CantAttack, static _ => true);
         BattleCore.HandlePackage(enemy, new DamagePackage(hero));
@@ -272,7 +272,7 @@ public sealed class ContentTests
         field.Ticks(20);
         Assert.False(enemy.IsTheBuffExist(1000411));
 
-        // The strong stay bewitched for as long as he wants.
+        // Even an enemy who is immune to control stays charmed for the whole time.
         (field, hero, enemy) = Meet(100044);
         enemy.events.On(Ev.BKB, static _ => true);
         field.Ticks(1);
@@ -282,7 +282,7 @@ public sealed class ContentTests
         field.Ticks(15);
         Assert.False(enemy.IsTheBuffExist(1000421));
 
-        // However strong somebody's will is, he strikes at the statue of Nephthys.
+        // An enemy attacks the statue of Nephthys however strong his will is.
         (field, hero, enemy) = Meet(101101);
         field.Scripts["getUnitDataByID"] = UnitData? (int _) => statue.Clone();
         enemy.baseWill = 5000;
@@ -291,7 +291,7 @@ public sealed class ContentTests
         field.Ticks(20);
         Assert.Equal(9909, enemy.LockedUnit?.armyID);
 
-        // Whom Freya has pulled near may stand still, but doesn't walk backward.
+        // An enemy pulled by Freya may be slowed to a standstill, but mustn't walk backward.
         (field, hero, enemy) = Meet(100031);
         enemy.AddBuff(SingleBuff.Get(2101, hero, 3), true);
         field.Ticks(1);
@@ -325,7 +325,7 @@ public sealed class ContentTests
     }
 
     /// <summary>
-    /// All that a battle asks and tells, with plain values: nothing is missing, nothing fails, the server understands every report.
+    /// Calls every function that battles use, with sample values: none is missing or fails, and the server understands every report.
     /// </summary>
     [Fact]
     public void ScriptsKnowEverythingThatABattleCalls()
@@ -340,7 +340,7 @@ public sealed class ContentTests
         foreach (var function in functions)
             function.Invoke(null, [.. function.GetParameters().Select(static p => Sample(p.ParameterType))]);
         Assert.NotEmpty(functions);
-        // Every report that a new player can send has been answered when this one has.
+        // The server answers in order: all earlier reports have been answered when this one has.
         game.Script("Network.On(ProtoMsgDefine.S2C_REALTIME, function() IsAnswered = true end) Network.Send(ProtoMsgDefine.C2S_HEARTBEAT, {})");
         game.Until(() => game.Script("return IsAnswered") is true, "the server has answered");
 
@@ -356,7 +356,7 @@ public sealed class ContentTests
             Assert.True(BattleCore.GetHeroData(2, place) is { id: > 10000, skills.Count: 3, unitTags.Count: 3 }, $"hero {place}");
         Assert.Equal(BattleCore.GetHeroData(2, 2)!.id, BattleCore.GetHeroData(3, 3)!.id);
         Assert.Null(BattleCore.GetHeroData(3, 10));
-        // Nuwa and Bishamonten bless only some.
+        // Nuwa and Bishamonten strengthen only heroes of certain groups.
         foreach (var (hero, group) in new[] { (10301, UnitTag.Satyr), (10401, UnitTag.Beast), (10501, UnitTag.Elemental) })
             Assert.Contains(group, BattleCore.GetUnitData(hero)!.unitTags);
 
@@ -388,7 +388,7 @@ public sealed class ContentTests
         Assert.Equal(("奥丁", "枪雨"), (BattleCore.GetUnitData(10001)!.name, BattleCore.GetSkillData(100013, 1)!.name));
     }
 
-    /// <summary>Whatever can be raised does something more with each level, and shows it.</summary>
+    /// <summary>Everything that can be raised gets better with each level, and its page shows by how much.</summary>
     [Fact]
     public void EveryLevelCounts()
     {
@@ -418,7 +418,7 @@ public sealed class ContentTests
             """));
     }
 
-    /// <summary>The server takes the price and keeps the level; it refuses what can't be paid and what nobody owns.</summary>
+    /// <summary>The server takes the price and stores the level. It refuses what the player can't pay or doesn't own.</summary>
     [Fact]
     public void WhatThePlayerStrengthensStaysStronger()
     {
@@ -435,13 +435,13 @@ public sealed class ContentTests
         Assert.Equal(left, game.Script("return (select(3, getStrengthenDataByTab(1)))"));
         Assert.Equal(2.0, game.Script("return select(4, getStrengthenDataByTab(1))[1].btnType"));
 
-        // Not each card's gain is a number: this one only costs less.
+        // Not every card's gain is a number: the next level of this one only makes it cheaper.
         game.Script("table.insert(Player.cards, { id = 373, level = 3, price = 10, priceOfAll = 0 })");
         for (var tab = 1; tab <= 4; tab++)
             Assert.True(Util.CallMethod("getStrengthenDataByTab", [tab]) is [double and > 0, double and > 100, double and >= 0,
                 ScriptTable], $"tab {tab}");
 
-        // The result of a stage counts up from what there was before.
+        // The result counts up from the stars that the player had before.
         game.Script("GameData.normalBattleInfo = NewStage { difficulty = 1, big = 1, small = 1 } Network.SendOverNormalBattle(2, BattleGainData())");
         game.Until(() => game.Script("return Player.stars['1-1']") is 2.0, "the stars are kept");
         Assert.True(Util.CallMethod("GetStageStarDatasBy3Id", [1, 1, 1]) is [0.0, 0.0, false, false, false, 10.0, 20.0, 30.0]);
@@ -454,7 +454,9 @@ public sealed class ContentTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Each of the three hundred steps has a level, a boss and groups that fit together, and no stage is like the one before it.</summary>
+    /// <summary>
+    /// Every stage and every step of the other modes has a level, a boss and valid groups, and no stage repeats the one before it.
+    /// </summary>
     [Fact]
     public void EveryStageHasItsWavesAndItsBoss()
     {
@@ -475,7 +477,7 @@ public sealed class ContentTests
             Assert.True(BattleCore.GetUnitData(boss) is { atk: > 0 },
                 $"boss of stage {stage}");
         }
-        // Where everybody begins nobody and no place comes twice.
+        // The first ten stages have ten different bosses and grounds.
         foreach (var own in new Func<int, object?>[]
         {
             static s => BattleScripts.Int("StageSmallConfig", s, "bossID"),
@@ -496,7 +498,7 @@ public sealed class ContentTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The player shoots and uses his cards: the first stage is his, and the server keeps what it gave.</summary>
+    /// <summary>The player wins with shots and cards, and the server stores the reward.</summary>
     [Fact]
     public void NewPlayerWinsTheFirstStage()
     {
@@ -517,7 +519,7 @@ public sealed class ContentTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Something of each type that a battle hands over.</summary>
+    /// <summary>Returns a sample value of each type that a battle passes to scripts.</summary>
     static object? Sample(Type type) => type switch
     {
         _ when type == typeof(int) => 1,

@@ -16,7 +16,7 @@ public sealed class DiceTests : IDisposable
 
     public void Dispose() => World.Reset();
 
-    /// <summary>What a die shows to somebody who looks from above.</summary>
+    /// <summary>Returns the number on the die's upper face.</summary>
     static int Shown(Dice die) => die.theNums.MaxBy(static face => face.Transform.Up.Y)!.Figure[^1] - '0';
 
     [Fact]
@@ -34,7 +34,7 @@ public sealed class DiceTests : IDisposable
             {
                 Assert.InRange(frame, 0, 500);
                 passer.Active = frame % 3 == 0;
-                // Whoever taps meanwhile only sees it sooner.
+                // A tap only makes the dice come to rest sooner.
                 if (roll % 2 == 0 && frame % 20 == 19)
                     table.Hurry();
                 World.Frame();

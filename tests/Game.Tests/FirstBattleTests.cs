@@ -2,7 +2,7 @@ namespace Quillmark.Game.Tests;
 
 using System.Text.RegularExpressions;
 
-/// <summary>What a new player meets in his first battle, beside the battle itself.</summary>
+/// <summary>The HUD, the lessons and the results in a new player's first battles.</summary>
 public sealed class FirstBattleTests : IDisposable
 {
     const string Hud = "BattleUIManagerNew";
@@ -40,7 +40,7 @@ public sealed class FirstBattleTests : IDisposable
         Assert.False(GeneralPopUpPanel.Instance!.SceneObject.Active);
         Assert.True(GameRun.Child($"{Hud}/Drawer/Magic").Active);
 
-        // Going on takes away what hides the player's cards.
+        // When the battle goes on, the screen that covers the cards must close.
         game.Click($"{Hud}/{button}");
         game.Until(static () => IsPaused, "the battle waits again");
         GameRun.Frames(10);
@@ -49,7 +49,7 @@ public sealed class FirstBattleTests : IDisposable
         Assert.False(IsPaused);
         Assert.True(GameRun.Child($"{Hud}/Drawer/Magic").Active);
 
-        // Who had paused it himself finds it so.
+        // If the player had paused the battle himself, it stays paused.
         Press(Key.Space);
         game.Click($"{Hud}/{button}");
         GameRun.Frames(30);
@@ -69,7 +69,7 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Equal((false, false), (chat.mask.Active, GeneralPopUpPanel.Instance!.SceneObject.Active));
     }
 
-    /// <summary>Whoever comes back from a list sees his mana and his cards before that, and a tap on one only brings him to them.</summary>
+    /// <summary>While a list is open, the player still sees his mana and his cards. A tap on one of them only closes the list.</summary>
     [Fact]
     public void ACardAboveAnOpenListBringsTheHandBackAndIsNotUsed()
     {
@@ -90,7 +90,7 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Neither the locks on the door that he holds, nor a sign that answers a tap, nor his own name.</summary>
+    /// <summary>The boss's speech bubble covers neither the locks on his door, nor a sign that can be tapped, nor his name.</summary>
     [Fact]
     public void ABossSpeaksBesideWhatOneTaps()
     {
@@ -101,7 +101,7 @@ public sealed class FirstBattleTests : IDisposable
         hud.BossTalk(line, 30f);
         var words = hud.bossTalkRoot.Get<Widget>()!;
         game.Until(() => words.Transform.LocalScale != Vector3.Zero, "he is seen");
-        // Where he would speak a sign stands by now, and another one on his other side.
+        // Puts a sign where the bubble was, and another one where it would be on the boss's other side.
         UIFollow.Place(words.Transform, hud.bossTalkLastPos, Vector3.Zero);
         var mouth = words.Transform.LocalPosition;
         hud.UpdateBossTalkInfo();
@@ -132,7 +132,9 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>To shoot and a card in the first one, one thing in each that follows; and all signs are there from the start.</summary>
+    /// <summary>
+    /// The first battle teaches shooting and cards, each later one a single new thing. All parts of the HUD are there from the start.
+    /// </summary>
     [Fact]
     public void EachBattleTeachesOneNewThingAndNoneHidesAnything()
     {
@@ -159,7 +161,7 @@ public sealed class FirstBattleTests : IDisposable
         ((BattleUIManager)BattleUIManager.Instance!).heroStrengthenItems[0].LvUpBtnClick();
         game.Until(() => game.Script("return Player.guide[33]") is true, "he has raised one");
 
-        // A raised card is as strong as its list says, at once.
+        // A card that is raised during a battle is at once as strong as the list says.
         var card = BattleManager.Instance.protagonist!.magicCards[0]!;
         var strength = card.value1;
         game.Script($"Player.Own('cards', {card.id}).level = 5 NetReceiverHandler.HandleTreasureLvUped()");
@@ -175,7 +177,7 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Whoever comes there for the first time, with or without a cannon, and shoots where the land asks for it.</summary>
+    /// <summary>A script of a lesson mustn't fail in a land that the player sees for the first time, with or without a cannon.</summary>
     [Theory]
     [InlineData(3)]
     [InlineData(5)]
@@ -193,7 +195,7 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Who is told to tap the door reads it before the door shines, and while it does.</summary>
+    /// <summary>The hint to tap the door is shown before the door can be hit, and mustn't disappear while it can.</summary>
     [Fact]
     public void ALessonStaysThroughItsMoment()
     {
@@ -224,7 +226,7 @@ public sealed class FirstBattleTests : IDisposable
         Hint("hintBoss");
     }
 
-    /// <summary>Who has carried one back to its place, and then tapped another, still has to learn it.</summary>
+    /// <summary>A player who moves a card back to its place and then taps another one hasn't learnt to aim.</summary>
     [Fact]
     public void OnlyWhoCarriesACardOntoTheFieldHasLearntToAim() => Assert.Equal("true false", game.Script("""
         local card = { useRecord = { Count = 0 }, accTimeForCD = 0, CD = 10 }
@@ -261,7 +263,7 @@ public sealed class FirstBattleTests : IDisposable
         game.UntilScreen("MainPanel");
     }
 
-    /// <summary>It fires once in a battle.</summary>
+    /// <summary>The cannon fires only once in a battle, so a shot behind the question would be lost.</summary>
     [Fact]
     public void ACannonThatIsStillHeldDoesntFireBehindAQuestion()
     {
@@ -297,7 +299,7 @@ public sealed class FirstBattleTests : IDisposable
     {
         Press(Key.Escape);
         game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "he is asked");
-        // The answer to his first try comes late, and another one while the town comes.
+        // Late answers try to lead home once more, the second one while the town is loading.
         BattleUIManager.Instance!.BackToMainScene(2);
         BattleUIManager.Instance.BackToMainScene(2);
         game.UntilScreen("MainPanel");
@@ -307,7 +309,7 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The fight halts for the question, and so does what was just called out.</summary>
+    /// <summary>The question pauses the battle, and the message has to stay for the rest of its time.</summary>
     [Fact]
     public void WhoeverFightsOnStillReadsWhatWasSaid()
     {
@@ -329,26 +331,26 @@ public sealed class FirstBattleTests : IDisposable
     {
         var wall = BattleManager.Instance.wall!;
         var hero = BattleManager.Instance.heros[0]!;
-        // Nobody strikes it but the test.
+        // Only the test may damage the wall.
         static void Disarm(BattleUnit unit) => unit.events.On(Ev.CantAttack, _ => !unit.isMyCamp);
         BattleManager.Instance.unitList.ForEach(Disarm);
         BattleManager.Instance.events.On(Ev.UnitCreate, Disarm);
         hero.RemoveHP(1e12, wall);
         Tells(game.Says("heroFallen", hero.unitName));
-        // An arrow from afar is no alarm.
+        // A little damage, as by an arrow, is no alarm.
         wall.HP = wall.MaxHP * 0.95;
         GameRun.Frames(60);
         Assert.NotEqual(game.Says("wallStruck"), GameRun.Text($"{Hud}/Drawer/Alarm/Text"));
-        // Who has heard all lessons reads only what is called out.
+        // Without lessons, only alarms are shown.
         game.Script("for lesson = 1, 77 do Player.guide[lesson] = true end");
         static List<BattleUnit> Foes() => BattleManager.Instance.unitList.FindAll(static unit => !unit.isMyCamp);
         Alarm(0.9, game.Says("wallStruck"));
         Alarm(0.4, game.Says("wallWeak"));
-        // A new level that waits for the boss, too, doesn't take that away.
+        // Neither a new level nor the boss may push the alarm aside.
         game.Script("Player.level = Player.level + 1");
         BattleManager.Instance.StartSummonBoss();
         Tells(game.Says("wallMended"));
-        // Some walls rise once.
+        // A wall can have one revival.
         BattleManager.Instance.canWallRebornOnce = true;
         wall.RemoveHP(1e12, hero);
         var risen = game.Says("lastChance");
@@ -368,11 +370,11 @@ public sealed class FirstBattleTests : IDisposable
             game.Until(() => Stands() && GameRun.Child($"{Hud}/Drawer/Alarm").Active
                 && GameRun.Text($"{Hud}/Drawer/Alarm/Text") == text, text);
 
-        // However hard they strike at it meanwhile.
+        // Keeps the wall standing, whatever the enemies do to it.
         bool Stands() => (wall.HP = Math.Max(wall.HP, wall.MaxHP * 0.3)) > 0;
     }
 
-    /// <summary>Whatever else there is to tell, but not over a boss who comes.</summary>
+    /// <summary>The celebration comes soon even if other messages wait, but not while a boss enters.</summary>
     [Fact]
     public void ANewLevelHasItsMomentSoon()
     {
@@ -389,7 +391,7 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Whoever stands by while his wall suffers is asked for one thing at a time, and can read it.</summary>
+    /// <summary>A player who does nothing while his wall suffers sees one request at a time, long enough to read it.</summary>
     [Fact]
     public void OneOrderComesAtATime()
     {
@@ -413,7 +415,10 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Who has read of locks before, and leaves them alone now, is told again; of his cannon no more than twice.</summary>
+    /// <summary>
+    /// A hint for what the player can do right now is shown first, even if he has read it before. The hint for the cannon comes twice at
+    /// most.
+    /// </summary>
     [Fact]
     public void WhatOneCanDoNowComesFirst()
     {
@@ -436,7 +441,7 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Nobody is sent to look for signs that aren't there, also while a boss has the door.</summary>
+    /// <summary>A message may speak of marked enemies only while marks are shown, also when a boss has the door.</summary>
     [Fact]
     public void WhoeverIsCalledMarkedIsMarked()
     {
@@ -447,7 +452,7 @@ public sealed class FirstBattleTests : IDisposable
         BattleManager.Instance.StartSummonBoss();
         game.Until(static () => Doors!.Advice != null, "he has the door");
         game.Script("BattlePeace.Remember('hintEmbraceNow') BattlePeace.Remember('hintEmbraceNow')");
-        // Enough strike at his wall meanwhile.
+        // Reports enough enemies who damage the wall.
         game.Script("""
             function Strike()
               local strikers = {}
@@ -489,7 +494,7 @@ public sealed class FirstBattleTests : IDisposable
         Assert.True(IsPaused);
     }
 
-    /// <summary>Nobody is thrown from one fight into the next; whoever has others take the field begins anew with them.</summary>
+    /// <summary>The next stage doesn't start by itself. If the player changes his team on its card, a new battle starts.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -527,7 +532,9 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The next stage's card may bring one into the hand that stood behind another. It would strike from both places.</summary>
+    /// <summary>
+    /// The next stage's card can move a card into the hand that was attached behind another one. It mustn't be used from both places.
+    /// </summary>
     [Fact]
     public void WhatHasLeftItsPlaceBehindACardIsGoneFromThere()
     {
@@ -536,7 +543,7 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Null(game.Script("Player.passives = {}" + Behind));
     }
 
-    /// <summary>Somebody was raised on the next stage's card while another one lay there.</summary>
+    /// <summary>Here a hero was raised on the next stage's card while another card was in the hand.</summary>
     [Fact]
     public void ACardThatComesBackIntoTheHandIsAsStrongAsItWas() => Assert.Equal(1.0, game.Script("""
         Player.cards[2] = { id = 5, level = 9 }
@@ -548,7 +555,7 @@ public sealed class FirstBattleTests : IDisposable
         return commander.magicCards[0].value1 / getMagicInfoByIndex(1, commander, 0).value1
         """));
 
-    /// <summary>Where most is to be seen and an open list takes most of the room.</summary>
+    /// <summary>With all possible signs on the screen, and an open list that takes most of the room.</summary>
     [Fact]
     public void TheHelpHasRoomForEverythingThatIsSeen()
     {
@@ -571,8 +578,8 @@ public sealed class FirstBattleTests : IDisposable
     }
 
     /// <summary>
-    /// While the way home still fades, a second tap must not go it again: two main screens would lie over each other. In the same corner
-    /// then lie the settings, which nobody has asked for.
+    /// A second tap while the screen fades would open the main screen twice. It also mustn't open the settings, whose button is in the same
+    /// corner.
     /// </summary>
     [Fact]
     public void WhoeverTapsTwiceGoesHomeOnce()
@@ -602,7 +609,7 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Who has lost with his gate open doesn't know yet how it is shut.</summary>
+    /// <summary>A player who lost while his gate was open hasn't learnt how to close it.</summary>
     [Fact]
     public void NoLessonIsLearntByADefeat()
     {
@@ -622,7 +629,9 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Null(game.Script("return Player.guide[49]"));
     }
 
-    /// <summary>After the next stages, too, until he has looked at him or let him fight.</summary>
+    /// <summary>
+    /// The result names the hero after later stages, too, until the player has opened his page or taken him into a battle.
+    /// </summary>
     [Fact]
     public void AResultNamesANewHeroAsLongAsHeIsNew()
     {
@@ -641,7 +650,7 @@ public sealed class FirstBattleTests : IDisposable
         }
     }
 
-    /// <summary>Once, however often he taps it while he reads.</summary>
+    /// <summary>The text comes once, however often the player taps meanwhile.</summary>
     [Fact]
     public void WhoTapsAClosedChestHearsWhatOpensIt()
     {
@@ -665,7 +674,7 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Whoever opens it there wants to see it there, and not when he comes home.</summary>
+    /// <summary>The prizes are shown at once instead of when the player comes home.</summary>
     [Fact]
     public void AChestThatIsOpenedOnTheResultShowsWhatWasInIt()
     {
@@ -684,12 +693,14 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>His thieves drop it when it is tapped. He doesn't: who has lost to him hears of the chain.</summary>
+    /// <summary>
+    /// A tap is enough against the thieves, but this boss loses the door only by its chain, so the result has to explain that.
+    /// </summary>
     [Fact]
     public void ADefeatTellsTheTrickOfTheBossWhoHadTheDoor()
     {
         var battle = MeetBossAfter(4, "hintEmbrace");
-        // Something may save it for a moment; meanwhile he would let go of the door.
+        // The boss would drop the door if the wall were revived, so the wall is struck until the battle is lost.
         game.Until(() =>
         {
             battle.wall!.RemoveHP(1e12, battle.boss!);
@@ -701,7 +712,7 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Heroes and fairies shoot at her cubs, too: a tap that comes a moment later was meant all the same.</summary>
+    /// <summary>Heroes and fairies shoot at the cubs, too. A tap that comes just after a cub has fallen still counts.</summary>
     [Fact]
     public void EachTapOnACubTakesALockAlsoWhenAnotherHasJustFelledIt()
     {
@@ -721,7 +732,7 @@ public sealed class FirstBattleTests : IDisposable
         }
         Assert.Null(Doors!.Advice);
 
-        // He has shown that he can: nobody tells him again.
+        // The player has done it, so the lesson doesn't come again.
         Assert.Equal(true, game.Script("return Player.guide[75]"));
         Assert.Empty(game.Errors);
     }
@@ -731,7 +742,9 @@ public sealed class FirstBattleTests : IDisposable
     void Reads(string text) => game.Until(() => GameRun.Child($"{Hud}/Moments/Hint").Active
         && GameRun.Text($"{Hud}/Moments/Hint/Band/Text") == text, text);
 
-    /// <summary>Of the stage after so many, once he has the door and is to lose it in his own way.</summary>
+    /// <summary>
+    /// Starts the stage after the given number of won stages, and returns when its boss holds the door and the given advice applies.
+    /// </summary>
     BattleManager MeetBossAfter(int stages, string advice)
     {
         Bot.GoHome(game);

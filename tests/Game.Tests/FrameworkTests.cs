@@ -1,6 +1,6 @@
 namespace Quillmark.Game.Tests;
 
-/// <summary>Managers and helpers that scripts and battles lean on, in the running application.</summary>
+/// <summary>Tests managers and helpers that scripts and battles use, in the running application.</summary>
 public sealed class FrameworkTests : IDisposable
 {
     readonly GameRun game = new GameRun().StartServices().Start();
@@ -51,7 +51,7 @@ public sealed class FrameworkTests : IDisposable
         Assert.True(texture.Exists());
         resources.UnloadObject(name);
         Assert.True(texture.Exists());
-        // Another one takes its place among the released.
+        // Releasing another texture removes the first one from the cache of released textures.
         resources.LoadTexture("Unit/frost_tsarina");
         resources.UnloadObject("textures/unit/frost_tsarina" + AppConst.ExtName);
         Assert.False(texture.Exists());
@@ -146,7 +146,7 @@ public sealed class FrameworkTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>One edition waits for what the host knows about the device before it goes on.</summary>
+    /// <summary>One edition waits for the host's device data before it starts.</summary>
     [Theory]
     [InlineData(SDKChannelType.Android_Korvane)]
     [InlineData(SDKChannelType.Android_Drusk)]
@@ -190,7 +190,7 @@ public sealed class FrameworkTests : IDisposable
         Assert.True(LoadingManager.Instance.IsInputBreak);
         game.UntilScreen("SettingPanel");
         var first = LuaComponent.Get(GameRun.Child("SettingPanel"), "SettingPanel");
-        // Another way than the tick leads there, too: a key.
+        // A key changes the setting, too.
         foreach (var isFull in new[] { true, false })
         {
             Display.IsFullScreen = isFull;
@@ -203,7 +203,7 @@ public sealed class FrameworkTests : IDisposable
         game.UntilScreen("SettingPanel");
         Assert.Equal(first, LuaComponent.Get(GameRun.Child("SettingPanel"), "SettingPanel"));
 
-        // A screen that doesn't exist must not leave the player locked out.
+        // A screen that doesn't exist must not block the player's input.
         game.Script("Missing = Screen.Define('Missing') Screen.Open('Missing')");
         game.Until(static () => !LoadingManager.Instance.IsInputBreak, "touches count again");
     }
@@ -248,7 +248,7 @@ public sealed class FrameworkTests : IDisposable
         Assert.False(File.Exists(outside));
     }
 
-    /// <summary>The player may just have cleared what was downloaded.</summary>
+    /// <summary>The player may have deleted all downloads meanwhile.</summary>
     [Fact]
     public void DownloadOfScriptsThatIsUnderWayIsNotStoredAfterTheGameHasStartedAnew()
     {

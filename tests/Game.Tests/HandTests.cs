@@ -1,6 +1,6 @@
 namespace Quillmark.Game.Tests;
 
-/// <summary>Cards come into the hand with one tap, and leave it with the next.</summary>
+/// <summary>One tap puts a card into the hand, and the next one removes it.</summary>
 public sealed class HandTests
 {
     const string Hand = "return table.concat(Player.hand, ' ')";
@@ -9,7 +9,7 @@ public sealed class HandTests
     public void NewCardsAndThoseThatSuitALandComeAlong()
     {
         using var game = new GameRun().WithPlayer("Ada", 42).StartServices().Start();
-        // What suits a land is won when it begins, at the latest.
+        // A land's own cards must be won before the land begins.
         Assert.Equal("", game.LogIn("Ada").Script("""
             local late = {}
             for land, row in ipairs(GetTableData("StageBigConfig")) do

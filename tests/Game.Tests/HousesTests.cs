@@ -1,6 +1,6 @@
 namespace Quillmark.Game.Tests;
 
-/// <summary>What the player chooses in his houses is at work in his next battle, and still chosen after a restart.</summary>
+/// <summary>What the player chooses in his houses is used in the next battle, and is still chosen after a restart.</summary>
 public sealed class HousesTests
 {
     const string Progress = """
@@ -38,7 +38,7 @@ public sealed class HousesTests
             Assert.All(MainSenceManager.Instance!.herosList,
                 static hero => Assert.True(NavigationArea.Current!.IsFree(hero.Transform.Position)));
         }
-        // Nor does anybody walk through it.
+        // Nobody walks through it either.
         const float basin = 3f;
         var fountain = MainSenceManager.Instance!.Transform.Find("Street")!.Find("fountain")!.Position;
         for (var look = 0; look < 400; look++)
@@ -50,7 +50,7 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>By its buttons, with a finger that doesn't rest meanwhile.</summary>
+    /// <summary>Raises the hall by its button, while a finger keeps dragging on the screen.</summary>
     [Theory]
     [InlineData(Skin.None)]
     [InlineData(Skin.SkyKorvane)]
@@ -78,7 +78,7 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Two fingers that have left the street at once hold it no longer.</summary>
+    /// <summary>Two fingers that were lifted together mustn't keep holding the street.</summary>
     [Fact]
     public void TheStreetStaysWhereItIsWhileAFingerDragsOnABar()
     {
@@ -105,7 +105,7 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Against the world's boss cards count four times as much, but a storm that drifts there is as strong as everywhere.</summary>
+    /// <summary>Cards are four times as strong against the world's boss, but a card's storm has the same strength in all battles.</summary>
     [Theory]
     [InlineData(4, false)]
     [InlineData(353, true)]
@@ -136,7 +136,7 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Late in the campaign nobody joins as a beginner, whatever he looked like before.</summary>
+    /// <summary>Late in the campaign, heroes, fairies and cannons join at a higher level, which their pages have to show.</summary>
     [Fact]
     public void WhoeverIsMissingIsShownAsStrongAsHeWillCome()
     {
@@ -161,7 +161,7 @@ public sealed class HousesTests
         File.WriteAllText(game.ServiceFolder + "/progress.json", Progress);
         game.StartServices().Start().LogIn("Ada");
 
-        // As a finger does it: the hero out of the list, then the place.
+        // As the player does it: first the hero in the list, then the place.
         game.Click("MainPanel/Ways/Way2");
         game.UntilScreen("GrowPanel");
         game.Script("Screen.Top():Choose(10001)");
@@ -177,7 +177,7 @@ public sealed class HousesTests
         Assert.Equal("10001 10002 310 1 Breeze 13 22010", game.Script(InBattle));
         Assert.Equal(4700.0, game.Script("return Player.gold"));
 
-        // What isn't his tells where it waits, and leads there.
+        // A hero whom the player doesn't have yet shows the stage where he is won, and leads there.
         game.Script("Town.Open() Screen.Open('GrowPanel', { way = 2, id = 10304 })");
         game.UntilScreen("GrowPanel");
         Assert.Equal(game.Says("wonAt", "Meadow 5"), GameRun.Text("GrowPanel/Leaves/One/Raise/Label"));
@@ -194,7 +194,7 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Who only presses "Fight!" doesn't begin with heroes of half their strength.</summary>
+    /// <summary>A player who never changes his line-up mustn't have heroes in rows that halve their strength.</summary>
     [Fact]
     public void ANewPlayersNineStandWhereTheyAreStrong()
     {
@@ -207,7 +207,7 @@ public sealed class HousesTests
             """));
     }
 
-    /// <summary>Also when the battle begins before the service has answered, or between two of its answers.</summary>
+    /// <summary>The new places count even if the battle begins before the service has answered, or between two of its answers.</summary>
     [Fact]
     public void WhoeverWasPlacedJustBeforeABattleOfNineFights()
     {
@@ -230,7 +230,8 @@ public sealed class HousesTests
     }
 
     /// <summary>
-    /// A hero's button tells of the five at the wall alone, a result names only those who fought, and what would have to go is named.
+    /// A hero's button shows his place among the five at the wall. Advice after a defeat names only heroes who fought, and a trigger's
+    /// button names the one that it would replace.
     /// </summary>
     [Fact]
     public void TheButtonSaysWhoFightsAndWhatMakesRoom()
@@ -253,11 +254,11 @@ public sealed class HousesTests
             """);
         game.UntilScreen("GrowPanel");
         Assert.Equal((false, true), (game.Script("return Fights(false)"), game.Script("return Fights(true)")));
-        // After a defeat of the nine, whoever fell first needs help first.
+        // After a defeat of the nine, the hero who fell first is advised first.
         Assert.Equal(game.Script("return Player.nine[2]"),
             game.Script("BattleTeam.fallen = Player.nine[2] return Growth.Fighting(2, true)[1].id"));
         Assert.Equal(game.Says("intoTeam"), GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
-        // The fifth who was taken in stands fourth from the left.
+        // The fifth hero of the formation stands fourth from the left.
         game.Script("Screen.Top():Choose(Player.formation[5])");
         Assert.Equal(game.Says("inTeam", 4), GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
 
@@ -270,7 +271,10 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Whatever a prize says is enough can be raised on the page to which a tap on it leads; dust without gold isn't.</summary>
+    /// <summary>
+    /// If a prize says that there is enough for a next level, the page to which it leads can buy one. Dust without enough gold doesn't say
+    /// so.
+    /// </summary>
     [Fact]
     public void WhatIsEnoughCanBeRaisedWhereATapLeads()
     {
@@ -295,7 +299,7 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Whoever taps again while nothing is to be seen yet has one throw, and sees its prize.</summary>
+    /// <summary>A second tap before the dice are shown mustn't cost another throw.</summary>
     [Fact]
     public void TwoTapsThrowTheDiceOnce()
     {
@@ -305,7 +309,7 @@ public sealed class HousesTests
             {"Ada":{"throws":3,"buildings":[{"id":1,"level":3,"guards":[]},{"id":6,"level":1,"guards":[]}]}}
             """);
         game.StartServices().Start().LogIn("Ada");
-        // While their house is closed, nobody throws them.
+        // While the dice's house is closed, the player can't throw them.
         Assert.Equal(false,
             game.Script("Player.buildings[6].level = 0 local price = Kinds.dice.Price() Player.buildings[6].level = 1 return price.can"));
         game.Script("Screen.Open('GrowPanel', { way = 7 })");
@@ -317,11 +321,13 @@ public sealed class HousesTests
         Assert.Equal("2", GameRun.Text("GrowPanel/Leaves/One/Facts/Fact1/Now"));
         GameRun.Frames(300);
         Assert.Equal(2.0, game.Script("return Player.throws"));
-        // A die that comes to rest leaning on another shows no face; it is thrown again.
+        // A die that comes to rest leaning on another one logs this error, and is thrown again.
         Assert.All(game.Errors, static error => Assert.StartsWith("no such surface", error));
     }
 
-    /// <summary>An answer that comes while the dice roll is newer than theirs.</summary>
+    /// <summary>
+    /// The service's answer to the raise is newer than the one to the throw, which is applied only after the dice have rolled.
+    /// </summary>
     [Fact]
     public void WhoIsRaisedWhileTheDiceRollStaysSo()
     {
@@ -334,7 +340,7 @@ public sealed class HousesTests
         Assert.Equal(2.0, game.Script("return Player.heroes[1].level"));
     }
 
-    /// <summary>Nobody has read yet what the next level costs.</summary>
+    /// <summary>The second tap comes before the player can have read the new price.</summary>
     [Fact]
     public void TwoTapsRaiseAHouseOnce()
     {
@@ -351,7 +357,9 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Also after a slow answer, the button has changed under his finger.</summary>
+    /// <summary>
+    /// The button offers another step as soon as an answer has come, however late, and the player may already be tapping.
+    /// </summary>
     [Fact]
     public void NobodyPaysForTheNextStepBeforeHeHasReadIt()
     {
@@ -374,7 +382,7 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>What can't be paid, here the hall, gets an answer, too: the next step would wait for it.</summary>
+    /// <summary>The server has to answer a refused request, too: the game waits for the answer before it sends another one.</summary>
     [Fact]
     public void WhoTapsAgainWhileTheConnectionIsLostPaysOnce()
     {
@@ -404,7 +412,7 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Heroes who stand on it give it some of their life: the town counts that, as the battle does.</summary>
+    /// <summary>Heroes at the wall add some of their life to it: the town and the battle have to show the same sum.</summary>
     [Fact]
     public void TheTownTellsOfTheWallWhatItsBarHasInBattle()
     {

@@ -1,6 +1,6 @@
 namespace Quillmark.Game.Tests;
 
-/// <summary>The commander's cards under the player's finger.</summary>
+/// <summary>The player's cards under his finger and his keys.</summary>
 public class HudCardTests
 {
     const float Frame = 0.02f;
@@ -13,7 +13,7 @@ public class HudCardTests
     {
         (button, commander) = (stage.Hud.magicIcons[1], stage.Battle.protagonist!);
         commander.manaRecoverSpd = 0;
-        // Nobody dies, and somebody is there to be hit.
+        // Waits for an enemy to hit.
         stage.Until(() => stage.Battle.campUnitsDic[2].Exists(static unit => !unit.prepareing));
         commander.RefreshState();
         World.Frame();
@@ -78,7 +78,7 @@ public class HudCardTests
         Assert.False(stage.Battle.markers[(int)Card.markerType - 1].Active);
     }
 
-    /// <summary>Another window came to the front. The system lets go of the keys, too.</summary>
+    /// <summary>When another window comes to the front, the system reports that finger and keys are released.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -98,7 +98,7 @@ public class HudCardTests
         Assert.False(stage.Battle.markers[(int)Card.markerType - 1].Active);
     }
 
-    /// <summary>Two thumbs: one reads the next card while the other one aims this.</summary>
+    /// <summary>One finger reads the next card while another one aims this card.</summary>
     [Theory]
     [InlineData(0, 1)]
     [InlineData(1, 0)]
@@ -123,7 +123,7 @@ public class HudCardTests
         Assert.True(WasUsed);
     }
 
-    /// <summary>A click on another tab, while the key is down.</summary>
+    /// <summary>The player clicks on another tab while he holds the card's key.</summary>
     [Fact]
     public void ADrawerThatClosesTakesTheCardFromItsKey()
     {
@@ -136,7 +136,7 @@ public class HudCardTests
         Assert.False(stage.Battle.markers[(int)Card.markerType - 1].Active);
     }
 
-    /// <summary>Its whole way lies between two pictures.</summary>
+    /// <summary>The finger goes down, moves and is lifted between two frames.</summary>
     [Fact]
     public void AFastHandPlaysItToo()
     {
@@ -150,7 +150,10 @@ public class HudCardTests
         Assert.True(WasUsed);
     }
 
-    /// <summary>Let go over the field it strikes right there, whoever that is; tapped, one that is aimed needs an enemy. One that isn't ready is refused for good.</summary>
+    /// <summary>
+    /// Released over the field, a card hits that place even if no enemy is there; tapped, a card that has to be aimed needs an enemy. A
+    /// card that isn't ready isn't used later.
+    /// </summary>
     [Theory]
     [InlineData(true, true, true)]
     [InlineData(false, true, false)]
@@ -186,7 +189,7 @@ public class HudCardTests
         Assert.True(WasUsed);
     }
 
-    /// <summary>Held, it shows where its card goes.</summary>
+    /// <summary>Holding the key shows where the card would hit; a short press chooses the target by itself.</summary>
     [Theory]
     [InlineData(0.04f, true)]
     [InlineData(0.5f, false)]
@@ -235,7 +238,7 @@ public class HudCardTests
         Assert.False(label.SceneObject.Active);
     }
 
-    /// <summary>With the power that a battle gives it, and without the tail of digits that a raised card's values have.</summary>
+    /// <summary>The text has the card's strength in this battle, with two decimals at most.</summary>
     [Fact]
     public void AHeldCardTellsWhatItDoesInThisBattle()
     {

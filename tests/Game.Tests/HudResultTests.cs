@@ -1,12 +1,12 @@
 namespace Quillmark.Game.Tests;
 
-/// <summary>Results: what each mode shows, in which order, and where its buttons lead.</summary>
+/// <summary>The results: what each mode shows, in which order, and where the buttons lead.</summary>
 public class HudResultTests
 {
     static readonly List<C_Item> items = [new() { id = 1, num = 5 }];
     static BattleGainData Gains => new() { items = [.. items], exp = 60 };
 
-    /// <summary>Sections from top to bottom, the buttons, and whether a tap goes on.</summary>
+    /// <summary>Expects the sections from top to bottom, the buttons, and whether a tap leads on.</summary>
     [Theory]
     [InlineData("Hard", true, "Stars Rewards Buttons", "0 1 2", false)]
     [InlineData("Hard", false, "Summary Line Hint Buttons", "0 1 2", false)]
@@ -45,12 +45,12 @@ public class HudResultTests
         Assert.Equal(buttons, string.Join(' ', Enumerable.Range(0, 4).Where(i => result.btns[i].ActiveInHierarchy)));
         Assert.Equal(mode != "Hero canceled" && win, result.winMark.Active);
 
-        // From top to bottom also on the screen, once it has been laid out.
+        // The layout has the same order as the sections.
         HudStage.Seconds(0.1f);
         var heights = result.table.Transform.Children.Where(static t => t.SceneObject.Active)
             .Select(static t => t.LocalPosition.Y).ToArray();
         Assert.Equal(heights.OrderDescending(), heights);
-        // Not before it has faded in.
+        // A tap counts only after the result has faded in.
         var places = new SilentHudThatTells();
         BattleUIManager.Instance = places;
         result.OnContinueBtnClick();
@@ -61,7 +61,7 @@ public class HudResultTests
         Assert.Equal(aTapGoesOn ? 1 : 0, places.Clicks);
     }
 
-    /// <summary>Whoever has handed them over has them as the player sees them.</summary>
+    /// <summary>The caller's own list is sorted, so that it has the order that the player sees.</summary>
     [Fact]
     public void APrizeWithATagComesFirst()
     {
@@ -87,7 +87,7 @@ public class HudResultTests
             Assert.InRange(min.X, mark, max.X);
             Assert.InRange(max.X, min.X, UIRoot.ScreenSize.X / 2f);
         }
-        // Who makes the window narrow again finds all where it was.
+        // Back in a narrow window, everything is where it was before.
         Screen.Resize(720, 1280);
         HudStage.Seconds(0.1f);
         Assert.Equal(tall, Places());
@@ -150,7 +150,7 @@ public class HudResultTests
         Assert.Equal(1, places.Clicks);
     }
 
-    /// <summary>The count of a won stage ends while the screen is being covered.</summary>
+    /// <summary>The countdown to the next stage ends while the screen fades out.</summary>
     [Fact]
     public void WhoGoesHomeIsNotTakenAlongToTheNextStage()
     {
@@ -167,7 +167,9 @@ public class HudResultTests
         Assert.Equal(0, places.Clicks);
     }
 
-    /// <summary>It begins ticked; without the tick it goes on late, and the next battle's result remembers that.</summary>
+    /// <summary>
+    /// The tick is set at first. Without it the result stays longer before it leads on, and the next result keeps the setting.
+    /// </summary>
     [Fact]
     public void WhoeverDoesntWantToGoOnIsTakenAlongLate()
     {
@@ -186,7 +188,9 @@ public class HudResultTests
         Assert.False(new BattleResultUIManager().fastGoOn);
     }
 
-    /// <summary>Whoever still taps for the fight delays nothing. A finger on the list stops the count of this result only.</summary>
+    /// <summary>
+    /// Taps that were meant for the battle don't delay the result. A touch on the list stops the countdown of this result only.
+    /// </summary>
     [Fact]
     public void WhoeverReadsTheListGoesOnByHimselfNextTime()
     {
@@ -229,7 +233,7 @@ public class HudResultTests
         Assert.True(LoadingManager.Instance.IsInputBreak);
     }
 
-    /// <summary>Others spread their sections on tall screens, and have pictures for titles.</summary>
+    /// <summary>Other editions spread the sections on tall screens, and have pictures as titles.</summary>
     [Fact]
     public void OtherEditionsHaveTheirOwnLayout()
     {

@@ -3,7 +3,7 @@ namespace Quillmark.Game.Tests;
 using Quillmark.Lab;
 
 /// <summary>
-/// The real screen of a battle over a battle of the laboratory: the template from the packed content, scripts answered by the test.
+/// The real HUD over a battle of the lab: its template comes from the packed content, and the test answers the calls to scripts.
 /// </summary>
 sealed class HudStage
 {
@@ -13,7 +13,7 @@ sealed class HudStage
     {
         lab = new BattleLab(new LabBattle(mode, 7) { Strength = 1000 });
         BattleInput.Source = static _ => default;
-        // Somebody who reads all signs.
+        // A player who has come far enough to see all signs.
         if (GameData.normalBattleInfo is { } stage)
             stage.smallStageID = 6;
         ComponentTypes.Register(typeof(Main).Assembly);
@@ -42,7 +42,7 @@ sealed class HudStage
     public BattleResultUIManager Result => Hud.resultRoot;
     public Dictionary<string, Delegate> Scripts => Quillmark.Scripts.StandIns!;
 
-    /// <summary>What was asked of the scripts, by function, where a test wants to know.</summary>
+    /// <summary>The script functions that were called, of those that a test listens to.</summary>
     public List<string> Told { get; } = [];
 
     public HudStage Listen(params string[] functions)
@@ -52,7 +52,7 @@ sealed class HudStage
         return this;
     }
 
-    /// <summary>Set up, counted down, begun.</summary>
+    /// <summary>Runs until the battle has started.</summary>
     public HudStage Begin()
     {
         Until(() => Battle.started);
@@ -74,7 +74,7 @@ sealed class HudStage
             World.Frame();
     }
 
-    /// <summary>Sections on show, from top to bottom.</summary>
+    /// <summary>The visible sections from top to bottom.</summary>
     public string Sections => string.Join(' ',
         Result.table.Transform.Children.Where(static t => t.SceneObject.Active).Select(static t => t.Name));
 }

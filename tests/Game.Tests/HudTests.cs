@@ -1,6 +1,6 @@
 namespace Quillmark.Game.Tests;
 
-/// <summary>What the HUD shows while a battle runs.</summary>
+/// <summary>The HUD during a battle.</summary>
 public class HudTests
 {
     [Fact]
@@ -8,7 +8,7 @@ public class HudTests
     {
         var stage = new HudStage();
         var missing = new List<string>();
-        // What only other editions have may be left out.
+        // Only other editions have these.
         string[] optional = ["heroTileSprite1", "heroTileSprite2"];
         foreach (var component in stage.Hud.SceneObject.GetAllInChildren<Component>(includeInactive: true))
             if (component.GetType().Assembly == typeof(Main).Assembly && component is not (TMPController or AdjustFonts))
@@ -142,7 +142,7 @@ public class HudTests
         Assert.Equal([1f, 1f, 0.26f], hud.bossStars.Select(static star => star.Color.X));
         hud.InitPeakHardBattleBoss(hud.boss);
         Assert.Equal($"{hud.boss.unitName} Rank.{battle.monsterLV}", hud.bossNameLabel.Text);
-        // Some take their time until they come back as somebody else.
+        // Some bosses disappear for a while before they return as another unit.
         battle.ReplaceBoss(null);
         Assert.Equal("", hud.bossNameLabel.Text);
     }
@@ -212,7 +212,7 @@ public class HudTests
         Assert.Equal(1f, Clock.Scale);
     }
 
-    // Bars and numbers over the field
+    // Bars and numbers over the field.
 
     [Theory]
     [InlineData(100, 0, false, 0f, 0f)]
@@ -238,7 +238,7 @@ public class HudTests
         Assert.Equal(UnitInfoUI.hpBarBlue, bar.hpSlider.Foreground!.SpriteName);
     }
 
-    /// <summary>Through the real finger, also where nobody stands.</summary>
+    /// <summary>The tap goes through the real input, also where no enemy stands.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -256,7 +256,7 @@ public class HudTests
         Assert.Equal(BattleCore.ScreenToBattlePoint(new Vector3(finger, 0f)), Assert.Single(shots.Distinct()));
     }
 
-    /// <summary>The first is still down when the second comes, on the field or on a card.</summary>
+    /// <summary>The second finger comes while the first one is still down, on the field or on a card.</summary>
     [Theory]
     [InlineData(0.6f, 2)]
     [InlineData(0.1f, 1)]
@@ -286,7 +286,7 @@ public class HudTests
         Assert.Equal((true, false), (input.IsHeld, input.IsOverHud));
     }
 
-    /// <summary>Whoever comes first where the player taps; after his fall there is another one at once.</summary>
+    /// <summary>The first enemy in the shot's way is marked, and the next one as soon as it dies.</summary>
     [Fact]
     public void OneSeesWhomTheGunAimsAt()
     {
@@ -329,7 +329,7 @@ public class HudTests
         Assert.Empty(hud.damageNumRoot.Children);
     }
 
-    /// <summary>Whoever it is about, however little it is, and however much else is told.</summary>
+    /// <summary>Numbers appear for any unit, however small they are and however many others there are.</summary>
     [Fact]
     public void EachCallIsSeen()
     {
@@ -343,7 +343,7 @@ public class HudTests
         foreach (var unit in units)
             field.Hud.ShowSkillNameLabel("Blow", unit);
         Assert.Equal(units.Count, field.Hud.skillNameRoot.ChildCount);
-        // Whoever casts again has the new name alone.
+        // A new cast replaces the unit's former label.
         field.Hud.ShowSkillNameLabel("Bite", units[0]);
         Assert.Equal(units.Count, field.Hud.skillNameRoot.Children.Count(static name => name.SceneObject.Active));
     }
@@ -357,7 +357,7 @@ public class HudTests
             field.Hud.ShowDamageLabel(unit.MaxHP * share, unit.positionMid, (int)DamageType.Physics, false);
         Assert.Equal("[ff311c]" + BattleCore.TransLateNumberToGString(unit.MaxHP * 0.35, 2),
             field.Hud.damageNumRoot.Children.Single().Get<DamageLabelUI>()!.label.Text);
-        // Another kind stands for itself.
+        // Damage of another type has its own label.
         field.Hud.ShowDamageLabel(1, unit.LabelPlace, (int)DamageType.Magic, false);
         Assert.Equal(2, field.Hud.damageNumRoot.ChildCount);
     }
@@ -392,7 +392,7 @@ public class HudTests
         Assert.Equal(before, place.ChildCount);
     }
 
-    // The drawer
+    // The drawer.
 
     [Fact]
     public void WhatWasWonIsAddedUp()
@@ -401,7 +401,7 @@ public class HudTests
         hud.OnStrengthenBtnClick(6);
         static C_Item Item(int id, int tag, double num, bool mixes = true) => new() { id = id, specialTag = tag, num = num,
             needMix = mixes };
-        // The last two kinds have the same key.
+        // The last two items have the same key.
         hud.AddGains([Item(5, 0, 1), Item(5, 0, 2), Item(7, 0, 1, false), Item(7, 0, 1, false), Item(2002, 1, 1),
             Item(1001, 2, 1), Item(1001, 2, 2)]);
         Assert.Equal(["1001:3", "2002:1", "5:3", "7:1", "7:1"], hud.gainItems.Select(static slot => $"{slot.data!.id}:{slot.data.num}"));
@@ -429,14 +429,14 @@ public class HudTests
         hud.fairyStrengthenItems[4].LvUpToEndBtnClick();
         Assert.Equal(["305 -1"], upgrades);
         Assert.True(hud.fairyStrengthenItems[0].btn1.IsGray && !hud.fairyStrengthenItems[4].btn1.IsGray);
-        // Only items are missing for the second: that stays red.
+        // The second one lacks only items, so its price stays red.
         Assert.Equal([true, false], hud.fairyStrengthenItems.Take(2).Select(static row => row.needNum1.IsGray));
         count = 6;
         hud.ApplyStrengthenData(false);
         Assert.Equal(-5f * hud.strengthenGrid.CellHeight, hud.fairyStrengthenItems[5].Transform.LocalPosition.Y);
     }
 
-    /// <summary>56 points of a view that is 720 wide are 84 units.</summary>
+    /// <summary>A button has to measure 56 points in a view 720 points wide, which are 84 units.</summary>
     [Fact]
     public void AnOpenListShowsWhoeverStandsAtTheWallWithButtonsForAThumb()
     {

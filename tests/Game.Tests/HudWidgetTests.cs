@@ -1,6 +1,6 @@
 namespace Quillmark.Game.Tests;
 
-/// <summary>Small widgets of the screens, and the list that uses its cells again.</summary>
+/// <summary>The small widgets of the screens, and the list that reuses its cells.</summary>
 public class HudWidgetTests
 {
     public HudWidgetTests() => World.Reset();
@@ -75,7 +75,7 @@ public class HudWidgetTests
         Assert.Equal((true, false, 1f), (stage.Battle.started, counter.SceneObject.Active, counter.sp3.FillAmount));
     }
 
-    /// <summary>Leaves the start to somebody else.</summary>
+    /// <summary>Ignores the signal to start, which the test gives itself.</summary>
     sealed class CountingHud : SilentHud
     {
         public override void ReadyGo() { }
@@ -145,7 +145,7 @@ public class HudWidgetTests
         World.Frame();
         Assert.Equal(Enumerable.Range(0, 8), Lines());
 
-        // The place is kept, or as much of it as the new list has.
+        // The list keeps its scroll position as far as the new rows allow.
         root.needResetPosition = false;
         view.MoveRelative(new Vector2(0f, 1500f));
         World.Frame();

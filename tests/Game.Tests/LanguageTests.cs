@@ -4,29 +4,32 @@ using System.Text;
 using System.Text.RegularExpressions;
 
 /// <summary>
-/// A player reads every screen, and about everything that he can own, in his language: nothing has become too small to read, nothing is cut
-/// off or torn, nothing has stayed English.
+/// Reads every screen, and the pages of everything that a player can own, in each language: no text may be too small, cut off, badly
+/// wrapped or left in English.
 /// </summary>
 public sealed class LanguageTests
 {
     const string Hud = "BattleUIManagerNew";
 
-    /// <summary>Letters become smaller until a text fits. Below this share of the size that was meant, or below so many units, one has to guess.</summary>
+    /// <summary>
+    /// Labels shrink their letters until the text fits: the least share of the intended size, and the least size in units, that can still
+    /// be read.
+    /// </summary>
     const float LeastShare = 0.65f, LeastSize = 17.5f;
 
-    /// <summary>The game's own name, the player's, the one he finds in the field, those of two languages, and what is the same everywhere.</summary>
+    /// <summary>Texts that are the same in all languages: names, the names of two languages, and labels that aren't translated.</summary>
     static readonly string[] same = ["QUILLMARK", "Ada", "Quill", "English", "Türkçe", "简体中文", "Auto Click", "0 Click/s"];
 
-    /// <summary>How the keys begin of what is told while one fights.</summary>
+    /// <summary>How the keys begin of texts that are called out during a fight.</summary>
     const string Shouts = "breath choked beam standsOpen dishWaits prey door ram gateF gateOpen mirrorUp ballMissed heroF heroD heroB bossS holeLocked wrongSeats runnersCome"
         + " wallB wallS wallM wallW life marks burstB skillCalled";
 
-    /// <summary>Chinese and Japanese have wide ones: ，！</summary>
+    /// <summary>Narrow punctuation after a letter: Chinese and Japanese have wide signs, such as ，！</summary>
     const string Narrow = @"\p{Lo}([,.;!?]|: )|\d: ";
 
     /// <summary>
-    /// One of many seconds, points in numbers, seconds that read as "with" or may leave their number alone at a line's end, a share's sign on the wrong side, the
-    /// narrow signs of other scripts, and Korean particles that still name both of their forms.
+    /// Mistakes by language: a plural after 1, decimal points, an abbreviation of seconds that reads as a word or is separated from its
+    /// number, a percent sign on the wrong side, narrow punctuation, and Korean particles with both of their forms.
     /// </summary>
     static readonly Dictionary<string, string> foreign = new()
     {
@@ -34,7 +37,7 @@ public sealed class LanguageTests
         ["ko"] = @"\([가는를으]\)", ["zh-Hans"] = Narrow, ["zh-Hant"] = Narrow,
     };
 
-    /// <summary>Holds the letters of the traditional script, and of the simplified one only those that both have.</summary>
+    /// <summary>Encodes the letters of the traditional script, and of the simplified one only those that both scripts have.</summary>
     static readonly Encoding traditional =
         CodePagesEncodingProvider.Instance.GetEncoding("big5", new EncoderReplacementFallback(""), DecoderFallback.ReplacementFallback)!;
 
@@ -54,7 +57,7 @@ public sealed class LanguageTests
         game.UntilScreen("LoginPanel");
         Read("LoginPanel");
         game.LogIn("Ada");
-        // Far enough for all battles.
+        // Far enough in the campaign to see all battles.
         game.Script("Player.stage = { difficulty = 1, big = 3, small = 26 } Screen.Top():Show()");
         for (var group = 1; group <= 4; group++)
         {
@@ -72,7 +75,7 @@ public sealed class LanguageTests
         for (var way = 2; way <= 5; way++)
             Open("GrowPanel", $"{{ way = {way} }}", () => ReadThings(way));
 
-        // So experienced that he sees every sign of a battle.
+        // With these lessons done, the player sees all signs of a battle.
         game.Script("for lesson = 31, 36 do Player.guide[lesson] = true end");
         game.Fight(BattleMode.Normal);
         game.UntilScreen(Hud);
@@ -92,7 +95,7 @@ public sealed class LanguageTests
             GameRun.Frames(30);
             Read(Hud);
         }
-        // Just wide enough for the parts of the result to stand beside each other.
+        // The narrowest window in which the result's parts stand side by side.
         Screen.Resize(1100, 900);
         BattleUIManager.Instance!.EndGameForNormalBattle(true, 2, new BattleGainData
         {
@@ -146,7 +149,8 @@ public sealed class LanguageTests
             }
         }
 
-        // One has a second for them. What a land's fight and its bosses ask for stands in its rule, all else among the texts.
+        // Reads the texts that are called out, for which a player has only a second. Those of a land's fight and its bosses are in the
+        // land's rule, the others in the table of texts.
         void ReadShouts()
         {
             var lines = (string)game.Script($$"""
@@ -173,7 +177,7 @@ public sealed class LanguageTests
             sign.Active = false;
         }
 
-        // Any card may come into it.
+        // Reads every card's name in the hand.
         void ReadHand()
         {
             const string first = Hud + "/Drawer/Magic/Card1/Name";

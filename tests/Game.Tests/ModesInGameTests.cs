@@ -1,6 +1,6 @@
 namespace Quillmark.Game.Tests;
 
-/// <summary>The game's own battles: its scenes, scripts and tables, and its server's answers.</summary>
+/// <summary>Battles in the whole game, with its scenes, scripts, tables and server.</summary>
 public sealed class ModesInGameTests
 {
     [Fact]
@@ -14,7 +14,7 @@ public sealed class ModesInGameTests
             game.Fight(mode);
             game.UntilScreen("BattleUIManagerNew");
             game.Until(static () => BattleManager.Instance.started, $"{mode} starts");
-            // The answer to an earlier victory comes late.
+            // As if the answer to an earlier victory came only now.
             if (step != null)
                 game.Script($"Player.steps[Battles[{(int)mode + 1}].mode] = {step} + 1");
             GameRun.Frames(100);
@@ -26,7 +26,7 @@ public sealed class ModesInGameTests
                 Assert.Equal(step,
                     game.Script("local report = Network.last.report return report.stage and report.stage.small or report.id"));
             if (mode == BattleMode.Normal)
-                result.OnRaiseBtn1Click(); // its way on leads to the next stage
+                result.OnRaiseBtn1Click(); // the other button would lead to the next stage
             else
                 result.OnLeaveBtnClick();
             game.Until(static () => GameRun.IsOpen("MainPanel"), $"the player is back from {mode}");
@@ -36,7 +36,9 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Whoever leaps away is followed at once.</summary>
+    /// <summary>
+    /// The camera keeps all heroes in view between the HUD's strips; one who leaps away is out of view for half a second at most.
+    /// </summary>
     [Theory]
     [InlineData(BattleMode.GodTower)]
     [InlineData(BattleMode.WorldPVP)]
@@ -65,7 +67,7 @@ public sealed class ModesInGameTests
         Assert.NotEmpty(lost);
     }
 
-    /// <summary>Somebody leaps a little out of sight: the camera makes haste, and halts as soon as he is seen.</summary>
+    /// <summary>When a hero leaps out of view, the camera zooms out only as far as it needs to show him.</summary>
     [Fact]
     public void TheCameraDoesntShootPastTheEndOfTheGround()
     {
@@ -83,7 +85,7 @@ public sealed class ModesInGameTests
         Assert.InRange(widest, 0.69f, 0.95f);
     }
 
-    /// <summary>The camera comes closer to a boss at the wall, and keeps to the ground that one sees anyway.</summary>
+    /// <summary>A close-up of a boss at the wall shows no ground behind the wall that isn't visible otherwise.</summary>
     [Fact]
     public void NoCloseUpShowsWhatLiesBehindTheWall()
     {
@@ -153,22 +155,22 @@ public sealed class ModesInGameTests
         game.UntilScreen("BattleCard");
         Assert.Equal(game.Says("letFightFor", "Sun Wukong", 9, "Loki"), GameRun.Text("BattleCard/Leaves/Own/Better/Label"));
         game.Click("BattleCard/Leaves/Own/Better");
-        // Apollo is weaker, but on the wall nobody is near enough for a blade.
+        // Apollo is weaker than Loki, but a blade in his place on the wall would reach nobody.
         game.Until(() => game.Script("return Player.formation[3]") is (double)wukong, "he has Loki's place");
-        // Odin is far stronger than Frey, but then nobody would stand in front.
+        // Odin is far stronger than Frey, but without Frey the team would have no guard.
         Assert.DoesNotContain("Odin", GameRun.Text("BattleCard/Leaves/Own/Better/Label"));
-        // A second tap on it doesn't pay for what the button offers by now.
+        // A second tap mustn't pay for the step that the button offers by now.
         Assert.Equal(true, game.Script("return Screen.Top().step ~= nil"));
         game.Click("BattleCard/Leaves/Own/Better");
         Assert.Equal(false, game.Script("return Network.Awaits(ProtoMsgDefine.C2S_CARD_STRENGTHEN)"));
-        // The main screen had called the player to him.
+        // The main screen's advice was to look at Sun Wukong, who has just been put into the team.
         game.Click("BattleCard/Leaves/Foe/Sign/Close");
         Assert.NotEqual("Sun Wukong", GameRun.Text("MainPanel/Call/Row/Name"));
         Assert.Empty(game.Errors);
     }
 
     /// <summary>
-    /// An archer in front and a guard at the back: the card says so, a tap mends it, and after a defeat the same opponents still wait.
+    /// With an archer in front and a guard at the back, the card says so and a tap swaps them. After a defeat the opponents are the same.
     /// </summary>
     [Fact]
     public void WhoHasLostWithABadLineUpHearsWhatToChangeAndMeetsTheSameOpponentsAgain()
@@ -184,7 +186,7 @@ public sealed class ModesInGameTests
             """);
         game.UntilScreen("BattleUIManagerNew");
         game.Until(() => BattleManager.Instance is { started: true }, "they fight");
-        // Who falls first is named first, so this isn't left to chance.
+        // The advice names the hero who fell first, so the test decides who that is.
         var own = BattleManager.Instance!.heros.OfType<BattleUnit>().Where(static hero => hero.isMyCamp).ToArray();
         own.Single(static hero => hero.armyID == apollo).RemoveHP(1e12, own[0]);
         game.Until(() => game.Script("return BattleTeam.fallen") is (double)apollo, "his fall is seen");
@@ -200,7 +202,7 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>A tap on him among the prizes leads to where he can be taken along.</summary>
+    /// <summary>A tap on a hero among the prizes leads to his page, where the player can put him into the team.</summary>
     [Fact]
     public void WhoeverIsWonIsMetInTheListOfHeroes()
     {
@@ -213,7 +215,7 @@ public sealed class ModesInGameTests
         var result = GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()!;
         game.Until(() => result.SceneObject.Active && !result.tweening, "the result is there");
         GameData.jumping = GameData.onlyLogic = false;
-        // What else was won only says what it is good for.
+        // The other prizes only say what they are good for.
         game.Script("Player.gold = 1e9 Player.buildings[1].price, Player.buildings[1].needs = 5, 0 PopupItemDetailByC_Item(NewItem(1, 7))");
         GameRun.Frames(60);
         Assert.Contains(game.Says("enoughFor", game.Says("yourPiece", game.Says("houseHall"))),
@@ -248,13 +250,13 @@ public sealed class ModesInGameTests
         Assert.Equal(before, Note());
         game.Script("local hero = Player.HeroOf(Player.nine[1]) hero.level = hero.level + 3");
         Assert.Equal(game.Says("lastTryStronger", "Old Fang", 3), game.Script($"return Battles.SinceLast({(int)BattleMode.Hard + 1})"));
-        // The rule stays on the card.
+        // The card still shows the battle's rule.
         Assert.Equal(before, Note());
         game.Script($"Battles.Lost({(int)BattleMode.Hard + 1}, nil)");
         Assert.Equal(before, Note());
     }
 
-    /// <summary>Fairies don't go hunting, nor cards into the abyss; at a feast heroes hold the wall.</summary>
+    /// <summary>Each mode uses only some of the player's things, and only their new levels count since the last try.</summary>
     [Theory]
     [InlineData(BattleMode.GuardWall, "heroes", "fairies")]
     [InlineData(BattleMode.Hunt, "cards", "fairies")]
@@ -317,16 +319,16 @@ public sealed class ModesInGameTests
             nearest = MathF.Min(nearest, own.position.X - rival.position.X);
         }
         Assert.InRange(nearest, 15f, 30f);
-        // There is no wall to speak of.
+        // In a duel the text speaks of the player's life, not of a wall.
         game.Script("BattleAlarm.Breach({ [0] = BattleManager.Instance.protagonistE.theUnit }, false, 9)");
         Assert.Equal(game.Says("lifeBreach", rival.unitName, 9), GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
-        // He strikes on while one reads it.
+        // Further damage changes the number in the text.
         game.Script("BattleAlarm.Deepen(38)");
         Assert.Equal(game.Says("lifeBreach", rival.unitName, 38), GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Whom to shoot matters less.</summary>
+    /// <summary>Leaving the lane is more urgent than the hint whom to shoot.</summary>
     [Fact]
     public void WhoeverIsStruckInALaneOfTheSkyIsToldToLeaveIt()
     {
@@ -338,7 +340,7 @@ public sealed class ModesInGameTests
         Assert.Equal(game.Says("lifeBurnt", 9), GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
     }
 
-    /// <summary>He can't steer meanwhile, and is easy to hit after it.</summary>
+    /// <summary>During a burst the rival can't steer, and after it he suffers more damage.</summary>
     [Fact]
     public void ARivalWhoHasFiredHisBurstIsEmpty()
     {
@@ -348,7 +350,7 @@ public sealed class ModesInGameTests
         game.Until(static () => BattleManager.Instance is { started: true }, "the duel starts");
         var battle = BattleManager.Instance;
         var rival = battle.protagonistE!;
-        // Neither falls before he has loaded again.
+        // The duel has to last until the rival has reloaded.
         battle.wall!.HP = battle.wall.baseHP = battle.wallE!.HP = battle.wallE.baseHP = 1e6;
         var pace = rival.moveSpd;
         double Suffered()
@@ -368,7 +370,7 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The gun only fires ahead: nobody may stay behind it.</summary>
+    /// <summary>The gun fires only forward, so an enemy who has attacked the flyer mustn't stay behind it.</summary>
     [Fact]
     public void WhoeverStrikesInTheSkyFliesUpAgainBeforeTheGun()
     {
@@ -387,7 +389,7 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Whoever holds a finger on him has him before the gun, and his shots arrive.</summary>
+    /// <summary>A player who holds his finger on the boss keeps him before the gun, and his shots hit.</summary>
     [Theory]
     [InlineData("Night Wing", 2)]
     [InlineData("Moon Unicorn", 8)]
@@ -398,7 +400,7 @@ public sealed class ModesInGameTests
         game.Script($"LoadingManager.Instance:StartSkyPVEBattle(NewStage {{ difficulty = 1, big = 1, small = {stage} }}, nil)");
         game.Until(static () => BattleManager.Instance is { started: true }, "the flight begins");
         var battle = BattleManager.Instance;
-        // Those who come meanwhile would catch the shots.
+        // Other enemies would catch the shots.
         battle.summonTrigger = false;
         battle.SummonSkyPVEBoss();
         var (boss, gunner, nearest) = (battle.boss!, battle.protagonist!.theUnit, float.MaxValue);
@@ -417,7 +419,7 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Fewer of them, but together as strong, and worth as much.</summary>
+    /// <summary>One enemy of the feast is as strong as several of the campaign, and counts for as much progress.</summary>
     [Fact]
     public void AtTheFeastOneComesInPlaceOfMany()
     {
@@ -430,20 +432,20 @@ public sealed class ModesInGameTests
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
         double Number(string field) => Convert.ToDouble(game.Script($"return {field}"));
         var (one, stage) = (Moth(), Number("Battles.EvenStage(GameData.normalBattleInfo)"));
-        // In some lands a kill is less of the way to the boss.
+        // In some lands a kill counts for less progress toward the boss.
         var kills = Number("GetTableData('StageBigConfig', GameData.normalBattleInfo.bigStageID, 'kills')");
         game.Fight(BattleMode.GuardWall);
         game.Until(static () => BattleManager.Instance is { started: true }
             && GameData.BattleMode == BattleMode.GuardWall, "the feast begins");
         double Share(int i) => Number($"Battles.Current().foes[{i}] / Battles[1].foes[{i}] * Battles.Even(Battles.Now())") / stage;
-        // The feast has just opened.
+        // From here on the same row gives the enemy's strength at the feast.
         var (great, many) = (Moth(), Number("Battles.Current().many"));
         Assert.Equal(one.hp * Share(1) * many, great.hp, precision: 6);
         Assert.Equal(one.atk * Share(2) * many, great.atk, precision: 6);
         Assert.Equal(one.progress / kills * many, great.progress, precision: 6);
     }
 
-    /// <summary>Each card of advice leads to the thing it names, the green button to the next opponent, which is a new fight.</summary>
+    /// <summary>A card of advice leads to the thing that it names, and the green button to the next opponent's card.</summary>
     [Theory]
     [InlineData("Hint/Way2", "GrowPanel")]
     [InlineData("Buttons/Button2", "BattleCard")]
@@ -465,7 +467,7 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Who fell is raised first, then whatever deals most at the wall; a fairy there is no help, however cheap.</summary>
+    /// <summary>The advice names the hero who fell first, then the thing that helps most in this mode, not the cheapest one.</summary>
     [Fact]
     public void WhatIsAdvisedHelpsInTheNextBattle()
     {
@@ -489,7 +491,7 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The house leads home; a prize that is enough for somebody, to him, when the player wants to see that.</summary>
+    /// <summary>The house leads to the town, and a prize with which a hero can be raised leads to that hero's page.</summary>
     [Theory]
     [InlineData("Home", "MainPanel", "return Screen.Top().isInTown")]
     [InlineData("Dust", "GrowPanel", "return Screen.Top().one.id == Player.formation[1]")]
@@ -521,7 +523,7 @@ public sealed class ModesInGameTests
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
-        // The first card flies; the second one has a circle.
+        // The card in the second place is aimed with a circle.
         game.Script("Player.cards[2], Player.hand[2] = { id = 4, level = 1 }, 4");
         game.Fight(BattleMode.Normal);
         game.UntilScreen("BattleUIManagerNew");
@@ -551,11 +553,10 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Whoever aims it sees on which ground it will work.</summary>
     [Fact]
     public void ACardCoversTheGroundThatItMarks()
     {
-        // A sword guards, and a star's burst reaches, beyond those whom they strike in full; a whirlpool grows from there.
+        // These three work beyond their marker: a sword that guards, a star's burst, and a whirlpool that grows.
         int[] others = [354, 377, 383];
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -582,7 +583,7 @@ public sealed class ModesInGameTests
         Assert.True(seen > 40);
     }
 
-    /// <summary>Held over the field, what needs no aim points at those whom it is for.</summary>
+    /// <summary>Held over the field, a card that isn't aimed marks the units that it helps or hits.</summary>
     [Fact]
     public void ACardWithoutAnAimShowsForWhomItIs()
     {
@@ -654,7 +655,7 @@ public sealed class ModesInGameTests
         Assert.Equal(3, Chests() - before);
         Seconds(1f);
         Assert.Equal(0, Chests() - before);
-        // The next one is as large as the first.
+        // A later chest has its full size.
         Seconds(1f);
         battle.StartRoutine(battle.ShowChest(new DropGroup([new C_Item { id = 1, chestLevel = 2 }], -1), default, false));
         Seconds(1f);
@@ -668,7 +669,7 @@ public sealed class ModesInGameTests
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
-        // The first stages spare a new player.
+        // The first stages are made easier for new players.
         game.Script("Player.stage = { difficulty = 1, big = 1, small = 26 }");
         game.Fight(BattleMode.Normal);
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
@@ -689,7 +690,7 @@ public sealed class ModesInGameTests
         battle.wall!.CauseDamage(1, DamageType.Physics, false, boss.transform, boss);
         Assert.Equal(particles + 1, battle.particleDic.Count);
 
-        // Both fall in the tick in which the boss is announced; the first would split.
+        // Both die in the tick in which the boss is announced. The first one usually splits into smaller enemies.
         boss.RemoveDirectly();
         foreach (var id in (int[])[1011, 1012])
             Enemy(id).RemoveHP(1e9, hero);
@@ -703,7 +704,7 @@ public sealed class ModesInGameTests
             null, false)!;
     }
 
-    /// <summary>What a wall and its heroes have by the day's rule, however strong they are by themselves.</summary>
+    /// <summary>These rules set the life of the wall or of the heroes, whatever levels they have.</summary>
     [Theory]
     [InlineData(20307)]
     [InlineData(20313)]
@@ -717,7 +718,7 @@ public sealed class ModesInGameTests
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
         var battle = BattleManager.Instance;
         var before = Lives();
-        // One of them lies there, and a weak copy of him stands: neither changes the rule.
+        // Neither a dead hero nor a weak phantom may change what the rule gives to the others.
         var fallen = battle.heros[0]!;
         fallen.KillDirectly(battle.managerProxy, false, true, false);
         var copy = fallen.ud.Clone();
@@ -730,7 +731,7 @@ public sealed class ModesInGameTests
         double[] Lives() => [.. battle.heros.Append(battle.wall).Select(static unit => unit!.baseHP)];
     }
 
-    /// <summary>What comes before the fight doesn't count.</summary>
+    /// <summary>The countdown starts with the fight, not when the battle has loaded.</summary>
     [Fact]
     public void TheDayThatEndsTheBattleIsCountedFromItsFirstBlow()
     {
@@ -758,7 +759,7 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>It is the same meadow again, but he isn't new there.</summary>
+    /// <summary>The first land of a harder round doesn't treat the player as a beginner: the next stage starts without its card.</summary>
     [Fact]
     public void InAHarderRoundWhoOnlyReadsHisVictoryIsTakenAlongAtOnce()
     {
@@ -771,7 +772,7 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>No lesson flares up before its name has been read, and cards that were played before it don't count.</summary>
+    /// <summary>In a new stage no lesson comes before the stage's name, and cards that were used in the last stage don't count.</summary>
     [Fact]
     public void WhatIsSaidOfAStageCountsFromItsOwnBeginning()
     {
@@ -784,7 +785,7 @@ public sealed class ModesInGameTests
         GameRun.Frames(2);
         Hud.OfBattle!.resultRoot.wentOnAlone = true;
         battle.StartNextStage(GameData.normalBattleInfo!);
-        // The last stage's own has gone by then.
+        // By then the last stage's hint has disappeared.
         for (GameRun.Frames(20); battle.StageTime < 1f; World.Frame())
             Assert.False(GameRun.Child("BattleUIManagerNew/Moments/Hint").Active, $"{battle.StageTime}");
         (battle.ended, battle.protagonist.mana, cards[0].accTimeForCD) = (true, 100, 1e3f);
@@ -792,7 +793,7 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Nobody could have answered it any more.</summary>
+    /// <summary>The player had no time left to answer the boss, so the result mustn't say that he has missed the chance.</summary>
     [Fact]
     public void AChanceThatTheEndCutsOffIsNotMissed()
     {
@@ -805,7 +806,10 @@ public sealed class ModesInGameTests
         Assert.Equal(game.Says("mustSwell"), GameRun.Text("BattleUIManagerNew/Result/Content/Plan/Text"));
     }
 
-    /// <summary>Also the card behind the first one and the third fairy; and where a card has magic of its own, the amulet lifts that, too.</summary>
+    /// <summary>
+    /// This includes the card behind the first one and the third fairy. In modes where cards are stronger, the amulet raises that strength,
+    /// too.
+    /// </summary>
     [Fact]
     public void WhatIsRaisedInTheMidstOfABattleIsAsStrongAsInTheNextOne()
     {
@@ -818,7 +822,7 @@ public sealed class ModesInGameTests
             """);
         game.StartServices().Start().LogIn("Ada").Fight(BattleMode.WorldPVE);
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
-        // The help against a boss far above him lifts his cards, too.
+        // The help that a player gets against a boss of a much higher level strengthens his cards, too.
         GameRun.Frames(10);
         var before = Shares();
         Assert.NotEqual("1.00 1.00 1.00", before);
@@ -839,7 +843,7 @@ public sealed class ModesInGameTests
             """)!;
     }
 
-    /// <summary>Cards are stronger against the world's boss, but not the storm that one of them calls.</summary>
+    /// <summary>Against the world's boss cards are stronger, except for the storm that this one calls.</summary>
     [Fact]
     public void ACardPromisesInTheFightWhatItDoesInTheTown()
     {
@@ -856,7 +860,7 @@ public sealed class ModesInGameTests
         Assert.EndsWith(promise, hud.magicDescLabel.Text);
     }
 
-    /// <summary>What happened comes before what it teaches.</summary>
+    /// <summary>The result says at the top what happened, and doesn't repeat it below.</summary>
     [Theory]
     [InlineData(BattleMode.Hunt, "wallFell", "Hint/Text")]
     [InlineData(BattleMode.GuardWall, "wallFell", "Hint/Text")]
@@ -878,7 +882,7 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>No feast comes again.</summary>
+    /// <summary>A feast can't be fought again, so its result doesn't ask for missing stars.</summary>
     [Theory]
     [InlineData(2, null)]
     [InlineData(3, 667)]
@@ -895,7 +899,7 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>An update may put a script in the place of any skill, and what a land does is one.</summary>
+    /// <summary>An update can replace any skill by a script, also a land's. Then the battle has no object of the land's class.</summary>
     [Theory]
     [InlineData(BattleMode.Hunt, 4050)]
     [InlineData(BattleMode.SkyPVE, 4040)]
@@ -916,7 +920,9 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The arena is fought from the other side, and its luck was its own.</summary>
+    /// <summary>
+    /// An arena may show the player's team on the other side, which mustn't change later battles. Each battle in it has its own seed.
+    /// </summary>
     [Fact]
     public void ABattleIsTheSameWhateverWasFoughtBefore()
     {
@@ -977,7 +983,7 @@ public sealed class ModesInGameTests
         game.Until(static () => !GameRun.Child(Next).Active, "no other is named");
     }
 
-    /// <summary>Where points are counted nobody is defeated, however few they are.</summary>
+    /// <summary>Modes that count points have no defeat, however few the points are.</summary>
     [Theory]
     [InlineData(BattleMode.DamageLadder)]
     [InlineData(BattleMode.GuildHunt)]
@@ -997,7 +1003,7 @@ public sealed class ModesInGameTests
         Assert.Equal((true, false, game.Says("wellFought")),
             (GameRun.Child($"{Result}/Content/Win").Active, GameRun.Child($"{Result}/Content/Lose").Active,
                 GameRun.Text($"{Result}/Content/Win/Text")));
-        // Whoever has struck back hasn't stopped him either.
+        // Nor does the mode's card name the enemy who hit the wall as the one who stopped the player.
         Assert.Null(game.Script($"return Battles.Note({(int)mode + 1})"));
         Assert.Empty(game.Errors);
     }
@@ -1038,7 +1044,7 @@ public sealed class ModesInGameTests
                 Shown(GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()!));
         }
 
-        // Its sections, the place or score, and the prizes.
+        // The visible sections, the place or score, and the prizes.
         static string Shown(BattleResultUIManager result) => string.Join(" ", [
             .. result.table.Transform.Children.Where(static section => section.SceneObject.Active)
                 .Select(static section => section.SceneObject.Name),

@@ -4,7 +4,7 @@ using System.Reflection;
 using System.Reflection.Emit;
 
 /// <summary>
-/// Which numbers of its row a skill's classes ask for, found in their compiled code: a battle would show only those that it came to.
+/// Finds out from the compiled code of a skill's classes which numbers of its row they read. A battle would run only a part of that code.
 /// </summary>
 static class NumbersRead
 {
@@ -19,7 +19,7 @@ static class NumbersRead
         .ToLookup(static type =>
             int.TryParse(type.Name.AsSpan(type.Name.TakeWhile(static c => !char.IsDigit(c)).Count()), out var id) ? id : 0);
 
-    /// <summary>Counted from 0. Null when a class counts its numbers itself, and may read any.</summary>
+    /// <summary>Returns the indexes of the numbers; null if a class computes an index, and so may read any of them.</summary>
     public static HashSet<int>? By(int effectId)
     {
         var read = new HashSet<int>();
@@ -32,12 +32,12 @@ static class NumbersRead
         return read;
     }
 
-    /// <summary>False when it asks for a number that isn't written there.</summary>
+    /// <summary>Returns false if the method reads a number whose index isn't a constant.</summary>
     static bool Scan(MethodBase method, HashSet<int> read)
     {
         if (method.GetMethodBody()?.GetILAsByteArray() is not { } code)
             return true;
-        // Two, where the code chooses between them.
+        // The constants before a call: two if a condition chooses between them.
         var constants = new List<int>();
         for (var at = 0; at < code.Length;)
         {

@@ -1,6 +1,8 @@
 namespace Quillmark.Game.Tests;
 
-/// <summary>What is won: every thing once, as it was promised, and nothing for a battle that nobody has come to yet.</summary>
+/// <summary>
+/// The server's rules for prizes: each thing is won once, as it was promised, and battles that aren't open yet give nothing.
+/// </summary>
 public sealed class PrizeTests : IDisposable
 {
     readonly ScriptHost rules = new(static name => File.ReadAllBytes($"{Device.AssetsPath}/Server/{name}.lua"));
@@ -38,7 +40,7 @@ public sealed class PrizeTests : IDisposable
         Assert.Equal(true, Do("return Battles.Promises(P).normal.items[3].id ~= Promised"));
     }
 
-    /// <summary>It comes in one report when only the boss was struck.</summary>
+    /// <summary>If only the boss was killed, all the gold comes in one report.</summary>
     [Fact]
     public void TheHardestStagePaysAllTheGoldThatItsCardPromised() => Assert.Equal(0.0, Do("""
         P.stage = { difficulty = 3, big = 20, small = 200 }
@@ -47,7 +49,7 @@ public sealed class PrizeTests : IDisposable
         return before + gold.num - P.gold
         """));
 
-    /// <summary>What its card said before the battle, also if he reaches a new level in it.</summary>
+    /// <summary>The card has the level that was promised before the battle, even if the player reaches a new level in it.</summary>
     [Fact]
     public void ANewCardIsAsStrongAsItWasPromised() => Assert.Equal("3 3", Do("""
         Win(1)
@@ -58,7 +60,10 @@ public sealed class PrizeTests : IDisposable
         return ('%d %d'):format(promised, Players.Find(P.cards, 5).level)
         """));
 
-    /// <summary>Heroes' dust first, then the cards', the forge's, the fairies'; no other battle and no dice bring what the player hasn't met.</summary>
+    /// <summary>
+    /// Dust for heroes comes first, then for cards, the forge and the fairies. No other battle and no throw gives a dust that is still
+    /// unknown.
+    /// </summary>
     [Fact]
     public void TheFirstVictoriesBringOneDustAfterTheOther() => Assert.Equal("101 103 102 104", Do("""
         local met, unknown = {}, {}
@@ -77,7 +82,9 @@ public sealed class PrizeTests : IDisposable
         return table.concat(#unknown > 0 and unknown or met, ' ', 1, #unknown > 0 and #unknown or 4)
         """));
 
-    /// <summary>Without what he has saved, or the gift of a level, and though he has always spent all.</summary>
+    /// <summary>
+    /// Each victory pays for a next level of something, without savings and without the gifts of the player's own levels.
+    /// </summary>
     [Fact]
     public void EachVictoryInTheFirstLandPaysForAStep() => Assert.Equal("", Do("""
         local dusts, poor = { heroes = '101', cards = '103', equipment = '102' }, {}
@@ -108,7 +115,7 @@ public sealed class PrizeTests : IDisposable
         return table.concat(poor, ' ')
         """));
 
-    /// <summary>Wins elsewhere change nothing.</summary>
+    /// <summary>Victories in other modes don't change it.</summary>
     [Fact]
     public void APromiseStaysUntilItIsWon()
     {
@@ -121,7 +128,7 @@ public sealed class PrizeTests : IDisposable
             """));
     }
 
-    /// <summary>Also what he has leapt over: the page of a hero names the win that brings him.</summary>
+    /// <summary>A hero's page names the step that brings him; this holds for steps that the player has skipped, too.</summary>
     [Fact]
     public void EachStepBringsWhomOneLooksUpThere() => Assert.Equal("", Do("""
         P.stage.small = 120
@@ -160,7 +167,9 @@ public sealed class PrizeTests : IDisposable
         Assert.NotNull(Do("for step = 1, 10 do Win(step) end return Battles.OpenChest(P, { difficulty = 1, big = 1, chest = 3 })"));
     }
 
-    /// <summary>Of the dust, which is scarce: on every way, of whichever of the three, against the mean of the ten wins.</summary>
+    /// <summary>
+    /// For all difficulties and each of the three chests, compares the dust, which is scarce, with the mean of the land's ten stages.
+    /// </summary>
     [Fact]
     public void AChestIsWorthMoreThanAWinOfItsLand() => Assert.Equal("", Do("""
         local poor = {}
@@ -184,7 +193,7 @@ public sealed class PrizeTests : IDisposable
         return table.concat(poor, ' ')
         """));
 
-    /// <summary>On the harder ways his level is still that of the first one's end.</summary>
+    /// <summary>In the harder difficulties the boss keeps the level that he has at the end of the first one.</summary>
     [Fact]
     public void TheWorldsBossIsWorthNoMoreThanHisLevel() => Assert.Equal(true, Do("""
         local function worth(difficulty, small)
@@ -195,7 +204,7 @@ public sealed class PrizeTests : IDisposable
         return worth(1, 100) < worth(1, 200) and worth(3, 200) == worth(1, 200)
         """));
 
-    /// <summary>Whoever has wounded it before has had a part of its gold.</summary>
+    /// <summary>A player who has wounded the boss before has already got a part of its gold.</summary>
     [Fact]
     public void TheWorldsBossPaysWhatItPromises() => Assert.Equal(true, Do("""
         P.stage.small, P.worldBossLeft = 30, .27
@@ -203,7 +212,10 @@ public sealed class PrizeTests : IDisposable
         return Battles.Answer(P, { mode = 'worldPVE', win = true, left = 0 }).items[1].num == gold
         """));
 
-    /// <summary>Its bar fills again and again, also that of somebody who has filled it for long.</summary>
+    /// <summary>
+    /// At the highest level a full bar gives dust instead of a level, and starts again. Older progress may have far more experience than
+    /// fits into it.
+    /// </summary>
     [Fact]
     public void TheHighestLevelStays() => Assert.Equal("120 23000 1", Do("""
         P.level, P.exp = 120, 5e6
@@ -213,7 +225,7 @@ public sealed class PrizeTests : IDisposable
         return ('%d %d %d'):format(P.level, P.exp, not isHigher and full == Players.ExpFor(120) and P.items['101'] > dust and 1 or 0)
         """));
 
-    /// <summary>Messages on the way carry nothing that could be won, whatever they claim.</summary>
+    /// <summary>Reports during a battle give no throw of the dice, even if they claim a victory.</summary>
     [Theory]
     [InlineData("gains")]
     [InlineData("bossDrop")]
@@ -222,7 +234,7 @@ public sealed class PrizeTests : IDisposable
     public void OnlyABattlesEndGivesAThrow(string mode) =>
         Assert.Equal(0.0, Do($"Battles.Answer(P, {{ mode = '{mode}', win = true }}) return P.throws"));
 
-    /// <summary>What is shown as a victory is one.</summary>
+    /// <summary>A record is shown as a victory, so it has to count as one.</summary>
     [Fact]
     public void ARecordInTheTrialGivesAThrowAndAWeakerTryNone() => Assert.Equal("1 1", Do("""
         P.stage.small = 30
@@ -230,7 +242,7 @@ public sealed class PrizeTests : IDisposable
         return ('%d %d'):format(try(5000), try(4000))
         """));
 
-    /// <summary>Its screen goes on with an answer all the same.</summary>
+    /// <summary>The server still has to answer: the game's screen waits for that.</summary>
     [Theory]
     [InlineData("hard")]
     [InlineData("hero")]
@@ -255,7 +267,7 @@ public sealed class PrizeTests : IDisposable
             """));
     }
 
-    /// <summary>Its stars stay the best that he has won; of what it gives a little gold is left.</summary>
+    /// <summary>The best number of stars is kept, and further victories give only a little gold.</summary>
     [Fact]
     public void AChallengeCanBeWonAgainForItsStars()
     {
@@ -277,7 +289,9 @@ public sealed class PrizeTests : IDisposable
         return ('%d %d'):format(other.items[1].num / one.items[1].num, other.scoreDelta)
         """));
 
-    /// <summary>What he leaps over isn't lost: his next wins bring it, one thing each.</summary>
+    /// <summary>
+    /// The player starts at a step that fits his strength. The things of the steps that he skips come with his next victories, one each.
+    /// </summary>
     [Fact]
     public void WhoComesLateBeginsNearHisStrengthAndMissesNothing()
     {
@@ -296,7 +310,7 @@ public sealed class PrizeTests : IDisposable
             """));
     }
 
-    /// <summary>Whoever has lost finds the same opponent and the same prize, however far the campaign has led him meanwhile.</summary>
+    /// <summary>After a defeat the opponent and the prize stay the same, however far the player gets in the campaign meanwhile.</summary>
     [Fact]
     public void WhatWaitedWhenHeLostStaysUntilHeWins() => Assert.Equal("as promised; further on", Do("""
         local function now() return Battles.Steps(P).skyPVE .. ' ' .. Battles.Promises(P).skyPVE.items[3].id end
@@ -315,7 +329,9 @@ public sealed class PrizeTests : IDisposable
         return #old.heroes + #old.cards + #old.triggers + #old.sets + #old.fairies + #old.cannons - Owned()
         """));
 
-    /// <summary>Whoever always takes the last of the choices has won the same things in the end, and each of them once; also when he comes back in between.</summary>
+    /// <summary>
+    /// A player who always chooses the last prize gets the same things in the end, each of them once, also if he logs in again in between.
+    /// </summary>
     [Fact]
     public void ThePlayerSaysWhichOfThreePrizesComesFirst() =>
         Assert.Equal("0 choices at first, then 3; the rest refused; won as chosen; as many things", Do("""

@@ -1,6 +1,6 @@
 namespace Quillmark.Game.Tests;
 
-/// <summary>What the player hears from the title to the end of a battle, by an ear in place of the loudspeaker.</summary>
+/// <summary>What the player hears from the title to the end of a battle, recorded by a fake speaker.</summary>
 public sealed class SoundTests : IDisposable
 {
     sealed class Ear : ISpeaker

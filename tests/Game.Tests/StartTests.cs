@@ -2,7 +2,7 @@ namespace Quillmark.Game.Tests;
 
 using System.Net.Sockets;
 
-/// <summary>From the first scene to the main screen and back, as a player would go.</summary>
+/// <summary>The way from the title to the main screen and back.</summary>
 public sealed class StartTests
 {
     [Fact]
@@ -26,7 +26,7 @@ public sealed class StartTests
         game.UntilScreen("LoginPanel");
         Assert.Equal(motto, GameRun.Text("LoginPanel/Motto"));
         Assert.Equal("Ada", GameRun.Child("LoginPanel/Name").Get<TextInput>()!.Value);
-        // An empty field doesn't begin anew.
+        // With an empty name the last player logs in, not a new one.
         GameRun.Child("LoginPanel/Name").Get<TextInput>()!.Value = "";
         game.Click("LoginPanel/Start");
         game.UntilScreen("MainPanel");
@@ -34,13 +34,13 @@ public sealed class StartTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Into the fight, and out of it; in the fight itself nothing.</summary>
+    /// <summary>Enter leads into a battle and out of it, but does nothing during the fight.</summary>
     [Fact]
     public void EnterPressesTheButtonThatStandsOut()
     {
         using var game = new GameRun().StartServices().Start();
         game.UntilScreen("LoginPanel");
-        // Who has just written his name has the keyboard there: Enter hands it in.
+        // While the name's field has the focus, Enter confirms the name and logs in.
         GameRun.Child("LoginPanel/Name").Get<TextInput>()!.OnClick();
         Press(Key.Enter);
         game.UntilScreen("MainPanel");
@@ -176,7 +176,7 @@ public sealed class StartTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The server says what the next stage pays; of those before it the card has to know.</summary>
+    /// <summary>The server sends only the next stage's gold; for earlier stages the card has to compute it.</summary>
     [Fact]
     public void AWonStagePaysTheGoldThatItPaidBefore()
     {
@@ -189,7 +189,10 @@ public sealed class StartTests
         Assert.Equal(game.Script("return Battles.Prizes(1)[1].num"), again);
     }
 
-    /// <summary>Whoever has won everything hears so, and sees that the next wolves aren't the first ones; on the hardest way, that none are left.</summary>
+    /// <summary>
+    /// After the last land the next stage is the first one of a harder difficulty. After the hardest one the result says that there is none
+    /// left.
+    /// </summary>
     [Theory]
     [InlineData(1, "landsAnew", "Hard · Meadow")]
     [InlineData(3, "landsEnd", "Nightmare · Last Gate")]
@@ -228,7 +231,7 @@ public sealed class StartTests
         game.Click("GeneralPopUpPanel/One/Ok");
         game.UntilScreen("MainPanel");
 
-        // The server dies in the middle of everything.
+        // The server stops while the game is running.
         game.StopServices();
         game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "the lost connection is told");
         game.StartServices();
@@ -245,7 +248,7 @@ public sealed class StartTests
         game.LogIn("Ada");
         void Reconnect()
         {
-            // Not the box of the last loss, which may still be closing.
+            // The message about the last disconnection may still be closing.
             game.UntilScreen("GeneralPopUpPanel");
             game.StartServices();
             game.Click("GeneralPopUpPanel/Two/Confirm");
@@ -256,7 +259,7 @@ public sealed class StartTests
         Reconnect();
         game.Until(() => game.Script("return Player.gold") is 600d, "the reward has come");
 
-        // The server goes while a report, or its answer, is on the way.
+        // The server stops while a report or its answer is on the way.
         for (var gold = 700d; gold <= 900d; gold += 100d)
         {
             game.Script("Network.SendDamageLadderEnd(1000)");
@@ -270,7 +273,7 @@ public sealed class StartTests
         }
     }
 
-    /// <summary>Many end an evening with a victory, and what it has brought is still new to them on the next one.</summary>
+    /// <summary>What the player has won but not looked at must still be marked as new after a restart.</summary>
     [Fact]
     public void WhatHasNotBeenLookedAtIsStillNewAtTheNextStart()
     {
@@ -309,7 +312,9 @@ public sealed class StartTests
         Assert.False(Preferences.Has("Unsent|Ada"));
     }
 
-    /// <summary>The hall that he has raised, a guard, and a throw of the dice: the town isn't there yet as their answers come.</summary>
+    /// <summary>
+    /// The answers to a raised hall, a new guard and a throw of the dice come with the next login, before the town has loaded.
+    /// </summary>
     [Fact]
     public void WhatWasDoneInTheTownCountsAfterTheNextLogin()
     {
@@ -326,7 +331,7 @@ public sealed class StartTests
         game.UntilScreen("LoginPanel");
         game.Script("Network.Login('Ada')");
         game.Until(() => game.Script("return Network.isIn") is true, "he is in");
-        // On a busy machine the town would be faster than the server, whose last answer is the throw's.
+        // On a busy machine the town could load before the server has answered the throw, the last request.
         Assert.True(SpinWait.SpinUntil(() => File.ReadAllText(game.ServiceFolder + "/progress.json").Contains("\"throws\":0"), 10000));
         game.UntilScreen("PrizePanel");
         Assert.Equal("2 1 0",
@@ -335,7 +340,10 @@ public sealed class StartTests
         Assert.StartsWith("Connection was closed", Assert.Single(game.Errors));
     }
 
-    /// <summary>The answer to his new name finds him as he places somebody. Under another one he would begin anew.</summary>
+    /// <summary>
+    /// The new name is stored for the next login, though its answer comes while another request is waiting. With the old name a new player
+    /// would start.
+    /// </summary>
     [Fact]
     public void WhoHasANewNameComesInByIt()
     {
@@ -345,7 +353,7 @@ public sealed class StartTests
         game.Until(() => game.Script("return Player.name") is "Bob", "he has it");
         Assert.Equal("Bob", game.Script("return Preferences.GetString(Network.NameKey, '')"));
 
-        // And sees it, whichever way he leaves the settings.
+        // The main screen shows the new name, whichever way the settings were closed.
         game.Click("MainPanel/Top/Name");
         game.UntilScreen("SettingPanel");
         game.Script("Screen.Top().input.Value = 'Carl' Screen.Top():TakeName() Screen.Top():TakeName()");
@@ -353,14 +361,17 @@ public sealed class StartTests
         game.Script("Screen.Top().input.Value = 'Half' Game.BackPanel()");
         Assert.Equal("Carl", GameRun.Text("MainPanel/Top/Name"));
 
-        // As if the connection had been lost before he heard of it: nothing more tells him.
+        // As if the connection had been lost before the answer came: the game logs in by the old name, and learns the new one from the
+        // server.
         game.Until(() => game.Script("return Network.Awaits(ProtoMsgDefine.C2S_CREATECHAR)") is false, "both taps are answered");
         game.Script("Network.isIn = false Network.Login('Bob')");
         game.Until(() => game.Script("return Network.isIn") is true, "he is in again");
         Assert.Equal("Carl", game.Script("return Player.name"));
     }
 
-    /// <summary>Every user of a machine finds its open ports. The game itself has two kinds of clients.</summary>
+    /// <summary>
+    /// Other users of the machine can reach the server's port, so it answers only the game's own clients, of which there are two kinds.
+    /// </summary>
     [Fact]
     public void NobodyElseIsHeardWhereTheProgressIs()
     {
@@ -429,7 +440,7 @@ public sealed class StartTests
         game.Until(() => game.Script("return Player.worldBossLeft < .6") is true, "what was done counts");
         game.UntilScreen("PrizePanel");
 
-        // Whoever leaves at once has won nothing to be shown.
+        // A player who leaves the battle at once has won nothing, so no prizes are shown.
         game.Click("PrizePanel/Leaves/Gains/Ways/Next");
         game.Fight(BattleMode.WorldPVE);
         game.Until(static () => BattleManager.Instance is { started: true }, "the next battle begins");
@@ -460,13 +471,13 @@ public sealed class StartTests
         game.Until(() => SoFar() == game.Says("woundsOfOne", 40), "its card shows its wounds");
     }
 
-    /// <summary>The boss fell without a connection, and the player left: by the door, or with the whole game.</summary>
+    /// <summary>The boss fell without a connection, and the player left the battle or closed the game.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void AFallenBossCountsAlsoWhenHisBattleIsGone(bool endsGame)
     {
-        // Nobody has struck those who carry the rest of what was promised.
+        // The gold that other enemies would have dropped.
         const double carried = 60;
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -485,7 +496,7 @@ public sealed class StartTests
         }
         else
         {
-            // Not the box of the last loss, which may still be closing.
+            // The message about the last disconnection may still be closing.
             game.UntilScreen("GeneralPopUpPanel");
             game.Click("GeneralPopUpPanel/Two/Cancel");
             BattleUIManager.Instance!.BackToMainScene(2);
@@ -500,7 +511,7 @@ public sealed class StartTests
         Assert.StartsWith("Connection was closed", Assert.Single(game.Errors));
     }
 
-    /// <summary>His battle went while it waited to be told that an earlier report had come.</summary>
+    /// <summary>The player leaves while the battle still waits for the answer to an earlier report before it sends the victory.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -530,7 +541,7 @@ public sealed class StartTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The last blow was still playing out when he left.</summary>
+    /// <summary>The player leaves while the last blow is still being shown.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -553,7 +564,7 @@ public sealed class StartTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The result isn't seen while the town comes over it.</summary>
+    /// <summary>The town loads before the result can be seen, so it has to show the prizes.</summary>
     [Fact]
     public void WhoLeavesBeforeHisResultSeesItsPrizesAtHome()
     {
@@ -587,7 +598,7 @@ public sealed class StartTests
         Assert.False(GameRun.Child("BattleUIManagerNew/Result").Active);
     }
 
-    /// <summary>As he was told when he was asked.</summary>
+    /// <summary>The player was warned of that when he was asked whether to leave.</summary>
     [Theory]
     [InlineData(BattleMode.Hero, false)]
     [InlineData(BattleMode.Hero, true)]
@@ -609,7 +620,7 @@ public sealed class StartTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Another language, or the way to the title, in the midst of a fight.</summary>
+    /// <summary>The player restarts the game in the settings during a battle, for example for another language.</summary>
     [Theory]
     [InlineData(BattleMode.Normal, "restartInBattle")]
     [InlineData(BattleMode.GuardWall, "restartInBattle")]
@@ -699,7 +710,7 @@ public sealed class StartTests
         Assert.Equal(600d, game.Script("return Player.gold"));
     }
 
-    /// <summary>What a power cut, a full disk or somebody's editor may leave of a file; null when there is nothing left.</summary>
+    /// <summary>What a power cut, a full disk or an editor may leave of a file; null if the file is gone.</summary>
     static readonly Func<string, string?>[] damages =
     [
         static sound => sound[..(sound.Length / 2)], static _ => "", static sound => new string('\0', sound.Length), static _ => null,
@@ -723,7 +734,7 @@ public sealed class StartTests
             if (damaged != null)
                 Assert.Equal(damaged, File.ReadAllText($"{files[0]}.damaged{(++aside > 1 ? aside : "")}"));
 
-            // It is told once; and a copy that is damaged alone costs nobody anything either.
+            // The message comes only once. If the copy alone is damaged, nothing is lost and there is no message.
             game.StopServices();
             Damage(files[1], damaged);
             game.StartProcessAgain();
@@ -742,7 +753,7 @@ public sealed class StartTests
         game.StopServices();
         foreach (var file in files)
             File.WriteAllText(file, file);
-        // Whoever leaves the title again hasn't been told.
+        // A start that ends at the title doesn't show the message yet.
         game.StartProcessAgain();
         game.UntilScreen("LoginPanel");
         game.StartProcessAgain();
@@ -759,7 +770,7 @@ public sealed class StartTests
         using var game = StartWithGold(out var files);
         File.Delete(files[1]);
         Directory.CreateDirectory(files[1]);
-        // It is tried for a second: only once, when nobody waits any more.
+        // Writing the copy is tried again for a second, but not for each report.
         var tries = 0;
         Log.Written += Count;
         game.Script("for _ = 1, 6 do Network.SendDamageLadderEnd(1000) end");
@@ -783,7 +794,7 @@ public sealed class StartTests
             File.WriteAllText(file, damaged);
         game.StartProcessAgain();
         game.UntilScreen("LoginPanel");
-        // He may have called himself otherwise by now.
+        // Eve's damaged record has another name in it, Eva. Both names lead to it.
         foreach (var name in new[] { "Bob", "Eve", "Eva" })
         {
             GameRun.Child("LoginPanel/Name").Get<TextInput>()!.Value = name;
@@ -799,7 +810,7 @@ public sealed class StartTests
         Assert.Empty(Directory.GetFiles(game.ServiceFolder, "*.damaged*"));
     }
 
-    /// <summary>He stood in a town where nothing could be touched.</summary>
+    /// <summary>Progress with things that this version doesn't know used to lead into a town that ignored all input.</summary>
     [Theory]
     [InlineData("\"heroes\":[{\"id\":19999,\"level\":1}]")]
     [InlineData("\"stage\":{\"difficulty\":1,\"big\":21,\"small\":201}")]
@@ -818,7 +829,7 @@ public sealed class StartTests
         Assert.Contains(progress, File.ReadAllText(game.ServiceFolder + "/progress.json"));
     }
 
-    /// <summary>Ada has won something; the files that tell of it.</summary>
+    /// <summary>Starts with Ada, who has won gold; files are the one with the progress and its copy.</summary>
     static GameRun StartWithGold(out string[] files)
     {
         var game = new GameRun().WithPlayer("Ada", 2).StartServices().Start();
@@ -869,7 +880,7 @@ public sealed class StartTests
         game.Script("Network.SendDamageLadderEnd(1000)");
         game.Until(() => game.Script("return Player.gold") is 600d, "everything has been saved");
         File.Delete(progress);
-        // A folder in the file's place: nobody can write there, whatever rights he has.
+        // A folder in the file's place makes writing fail, whatever rights the user has.
         Directory.CreateDirectory(progress);
         game.Script("Network.SendDamageLadderEnd(1000)");
         UntilTold(game, "cantSave");
@@ -916,7 +927,7 @@ public sealed class StartTests
             GeneralPopUpPanel.Instance!.contentLabel.Text);
     }
 
-    /// <summary>The server dies, and the player doesn't want to try again now.</summary>
+    /// <summary>Stops the server, and declines to connect again.</summary>
     static void GoOnAlone(GameRun game)
     {
         game.StopServices();
@@ -941,7 +952,7 @@ public sealed class StartTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Whoever goes on to the next battle has its card before him as soon as he comes home.</summary>
+    /// <summary>A player who goes on to the next battle gets its card at the same time as his prizes.</summary>
     [Fact]
     public void PrizesThatWaitedLieAboveTheNextBattlesCard()
     {

@@ -1,6 +1,8 @@
 namespace Quillmark.Game.Tests;
 
-/// <summary>What the server allows a player in his town: nothing that he doesn't own, nothing that he can't pay, nothing twice.</summary>
+/// <summary>
+/// The server's rules for the town: the player can't use what he doesn't own, get what he can't pay, or pay for the same thing twice.
+/// </summary>
 public sealed class TownRulesTests : IDisposable
 {
     readonly ScriptHost rules = new(static name => File.ReadAllBytes($"{Device.AssetsPath}/Server/{name}.lua"));
@@ -129,7 +131,7 @@ public sealed class TownRulesTests : IDisposable
         Assert.Equal(Do(Throw), Do(Throw));
     }
 
-    /// <summary>Once what was owned first was also what fought.</summary>
+    /// <summary>In older progress, the first things of each list were those in use.</summary>
     [Fact]
     public void OlderProgressKeepsWhatItHadWithIt()
     {
@@ -139,7 +141,7 @@ public sealed class TownRulesTests : IDisposable
             """);
         Assert.Equal("9 3/2/13/5",
             Do("return table.concat(P.hand, ' ') .. '/' .. P.beside[1] .. '/' .. P.cannon .. '/' .. P.cannons[1].level"));
-        // The first two of them need a hand, and can't wait any more.
+        // The first two of these cards only work when they are played from the hand, so they can't stay behind another card.
         Assert.Equal("1", Do("return table.concat(P.passives, ' ')"));
     }
 }

@@ -1,13 +1,13 @@
 namespace Quillmark.Game.Tests;
 
-/// <summary>A player who has come into his town. All tests of the class walk there, each as if it had just been entered.</summary>
+/// <summary>A player in his town. All tests of the class share it, and enter it anew.</summary>
 public sealed class TownRun : IDisposable
 {
     public GameRun Game { get; } = OnTheStreet();
 
     public MainSenceManager Town => MainSenceManager.Instance!;
 
-    /// <summary>Editions outside of the family with islands have it.</summary>
+    /// <summary>Editions without islands have the street.</summary>
     static GameRun OnTheStreet()
     {
         var game = new GameRun();
@@ -15,7 +15,7 @@ public sealed class TownRun : IDisposable
         return game.StartServices().Start().LogIn("Ada");
     }
 
-    /// <summary>The town of these rows, empty but for the own figure, with the street before the player.</summary>
+    /// <summary>Shows the street with the houses of the given rows, and with nobody in it but the player's own figure.</summary>
     public MainSenceManager Enter(string rows = "")
     {
         Game.Script($$"""
@@ -59,7 +59,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
     {
         var town = run.Enter("{ 1, 2 }, { 9, 3 }, { 5, 1 }, { 6, 0 }, { 99, 4 }");
         Assert.Equal("Hall2 Wall1 Tavern1 Library2", Shown(town));
-        // The wall stands outside of the tavern, and what one taps at the gate went along.
+        // The wall is farther out than the tavern, and the gate, which can be tapped, has moved with it.
         Assert.Equal((-91f, -91f), (town.wall!.Transform.Position.X, town.buildings[2].Transform.Position.X));
         Assert.Equal(20f, CameraX);
 
@@ -94,7 +94,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
         GameRun.Frames(1);
         Assert.Equal(25f, CameraX);
 
-        // The street takes up the finger that remains, and glides on when that lets go.
+        // The remaining finger drags the street, which glides on when it is lifted.
         Input.ReportPointer(new(360f, 676f), true);
         GameRun.Frames(1);
         Assert.Equal(26f, CameraX);
@@ -103,7 +103,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
         Seconds(1f);
         Assert.InRange(CameraX, held + 0.5f, 92f);
 
-        // Another window has come to the front: what is dragged after that is something else.
+        // A finger that was down while another window came to the front doesn't drag the street any more.
         Input.ReportPointer(new(360f, 500f), true);
         GameRun.Frames(1);
         Input.LetGo();
@@ -130,7 +130,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
         }
     }
 
-    /// <summary>The camera goes to the house that calls; from there, and on the way, the street follows the finger.</summary>
+    /// <summary>The camera moves to the house that has something new. On the way and afterwards the player can drag the street.</summary>
     [Theory]
     [InlineData("{ 1, 1 }", "hall", 0.2f, -1)]
     [InlineData("{ 1, 1 }", "hall", 1f, -1)]
@@ -158,7 +158,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
         Assert.Empty(run.Game.Errors);
     }
 
-    /// <summary>Frames held, way to the right and up in between; whether it opens the hall.</summary>
+    /// <summary>Frames for which the finger is down, its way to the right and up, and whether that opens the hall.</summary>
     [Theory]
     [InlineData(2, 0, 0, true)]
     [InlineData(2, 0, 10, true)]
@@ -181,7 +181,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
         Assert.Equal(opens ? "tap 1" : "", run.Heard);
     }
 
-    /// <summary>Who goes into the town has its street under his finger at once, though the battles still glide away.</summary>
+    /// <summary>The player can drag the street at once, while the list of battles is still sliding away.</summary>
     [Fact]
     public void TheBattlesGlideAwayAndComeBackWhole()
     {
@@ -210,7 +210,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
         Assert.Empty(run.Game.Errors);
     }
 
-    /// <summary>A wide window has become narrower: its edge lies elsewhere.</summary>
+    /// <summary>When a wide window becomes narrower, the advice has to move with its edge.</summary>
     [Fact]
     public void WhatToDoNextStaysInTheWindow()
     {
@@ -255,7 +255,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
         Assert.Equal("Hall1", Shown(town)[..5]);
         Assert.True(town.buildings[5].IsGray && town.buildings[7].IsGray);
 
-        // From 20 to -59 in two seconds; each wakes when the camera is 58 before it.
+        // The camera moves from 20 to -59 in two seconds. A house wakes when the camera is 58 before it.
         Seconds(0.1f);
         Assert.Equal("Hall3", Shown(town)[..5]);
         while (town.buildings[5].IsGray)
@@ -337,7 +337,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
         Assert.Equal((before - 1, false, true),
             (town.herosList.Count, town.herosList.Contains(alike[0]), town.herosList.Contains(alike[1])));
 
-        // The player lives in the hall also when scripts call another house the core.
+        // The player's own figure lives in the hall, even if scripts make another house the core.
         town.BuildingCoreId = 3;
         town.AddSenceHero(-1, 1);
         Assert.Equal(before, town.herosList.Count);
@@ -357,7 +357,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
             GameRun.Frames(1);
             Assert.Equal(offset - new Vector3(0f, 180f, 0f), Round(follow.Transform.LocalPosition - lesson.Transform.LocalPosition));
         }
-        // One that isn't there yet is found when it comes.
+        // A building that doesn't exist yet is followed as soon as it does.
         var place = follow.Transform.LocalPosition;
         follow.SetTargetGo(99);
         GameRun.Frames(1);
@@ -371,7 +371,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
         static Vector3 Round(Vector3 v) => new(MathF.Round(v.X), MathF.Round(v.Y), MathF.Round(v.Z));
     }
 
-    /// <summary>Under anything else the main screen would stay hidden, and the player in an empty street.</summary>
+    /// <summary>Shown during the celebration, the prizes would leave the main screen hidden and the player in an empty street.</summary>
     [Fact]
     public void LatePrizesWaitUntilTheStreetHasCelebrated()
     {
@@ -384,7 +384,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
         Assert.Empty(run.Game.Errors);
     }
 
-    /// <summary>The answer of a chest that was touched just before.</summary>
+    /// <summary>The prizes of a chest, opened just before, come during the celebration.</summary>
     [Fact]
     public void APrizeAmidTheFeastLeavesNobodyInAnEmptyStreet()
     {
@@ -421,7 +421,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
             Seconds(1f);
             Assert.False(town.buildings[5].iconSprite!.IsGray);
 
-            // Who leaves in the middle of it can still use his fingers.
+            // Leaving the town during the celebration must not block the input.
             run.Game.Script("Town.Manager():UpgradeCore(3, {})");
             Edition.Skin = Skin.None;
             run.Enter();

@@ -55,7 +55,7 @@ public sealed class UpdateTests
         Assert.Equal("The new wall!", GameRun.Text("LoginPanel/Motto"));
     }
 
-    /// <summary>Also one whose publisher copied more than the changed files, or wrote its number otherwise.</summary>
+    /// <summary>Also if an update has files that haven't changed, or writes its number in another way.</summary>
     [Fact]
     public void WhoMissedSomeUpdatesGetsThemAllAndEachFileOnce()
     {
@@ -81,7 +81,7 @@ public sealed class UpdateTests
         Assert.Equal((3, 1), (AssetBundleUtility.ReadVersion(), fetched));
     }
 
-    /// <summary>New scripts can't take the place of those that run.</summary>
+    /// <summary>Running scripts can't be replaced, so the game starts again.</summary>
     [Fact]
     public void UpdateThatAScriptAsksForInTheTownIsUsedAtOnce()
     {
@@ -120,7 +120,7 @@ public sealed class UpdateTests
         game.Until(static () => GeneralPopUpPanel.Instance is { SceneObject.Active: true }, "the update is announced");
         game.Click("GeneralPopUpPanel/One/Ok");
         game.Until(static () => Managers.Game!.RecentState == GameManager.ABState.Error, "the fault is told");
-        // However often the player tries meanwhile.
+        // Trying again doesn't help as long as the download is broken.
         for (var i = 0; i < 4; i++)
         {
             game.Click("GeneralPopUpPanel/One/Ok");
@@ -129,7 +129,7 @@ public sealed class UpdateTests
         Assert.False(File.Exists(AssetBundleUtility.FileFolder + "/version.txt"));
         Assert.False(File.Exists(AssetBundleUtility.FileFolder + "/Extra/big.bin"));
 
-        // What has arrived already doesn't show: the game would still be the old one.
+        // The files that have arrived stay apart until the update is complete.
         Assert.False(File.Exists($"{AssetBundleUtility.FileFolder}/{MottoBundle}"));
         Assert.True(File.Exists($"{StagedUpdate.Folder}/{MottoBundle}"));
 
@@ -155,7 +155,7 @@ public sealed class UpdateTests
         Assert.Equal(error, told);
     }
 
-    /// <summary>Where a screen is left that can ask, the player is asked before the downloads go.</summary>
+    /// <summary>The player is asked before the downloads are deleted, if the screen that asks isn't damaged itself.</summary>
     [Theory]
     [InlineData("Android/Android", "half", false)]
     [InlineData("Android/prefabs/ui/gui.qb", "empty", false)]
@@ -338,7 +338,7 @@ public sealed class UpdateTests
         for (var at = 0; at < whole.Length; at += 3)
         {
             Assert.False(Unzip(whole[..at]));
-            // Some bytes don't matter; none may end the process.
+            // Some changed bytes do no harm, but none may crash the process.
             var changed = whole.ToArray();
             changed[at] ^= 0xFF;
             Unzip(changed);
@@ -420,7 +420,7 @@ public sealed class UpdateTests
         using var game = new GameRun();
         SafeFile.Write($"{StagedUpdate.Folder}/version.txt", "5");
         SafeFile.Write(StagedUpdate.Complete, "");
-        // A file where the store's folder belongs.
+        // A file in the place of the store's folder makes the update fail.
         File.WriteAllText(AssetBundleUtility.FileFolder, "");
         game.StartServices().Start();
         game.Until(static () => GeneralPopUpPanel.Instance is { SceneObject.Active: true }, "the fault is told");
@@ -433,7 +433,7 @@ public sealed class UpdateTests
     }
 
     /// <summary>
-    /// Files of the old store, of the update, and of both afterwards; the application came with version 3 of "Android/a".
+    /// The files of the old store, of the update, and of the store after it. The application itself has version 3 of Android/a.
     /// </summary>
     [Theory]
     [InlineData("version.txt=2 x/data=old", "version.txt=4 x/data/in=new", "version.txt=4 x/data/in=new")]

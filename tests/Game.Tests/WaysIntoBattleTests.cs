@@ -1,6 +1,6 @@
 namespace Quillmark.Game.Tests;
 
-/// <summary>The battles that the main screen offers, and the card before one.</summary>
+/// <summary>The battles that the main screen offers, and the card that is shown before each of them.</summary>
 public sealed class WaysIntoBattleTests : IDisposable
 {
     const string Groups = "MainPanel/Leaves/Others/Groups", Rows = "MainPanel/Leaves/Others/List/Rows",
@@ -14,7 +14,7 @@ public sealed class WaysIntoBattleTests : IDisposable
     public void AWonStageCanBeFoughtAgainForItsStars()
     {
         game.Script("Player.stage = { difficulty = 1, big = 2, small = 12 } Player.stars = { ['1-1'] = 3, ['1-2'] = 1 } Screen.Top():Show()");
-        game.Click("MainPanel/Leaves/Next/Steps/Step3"); // nobody skips a stage
+        game.Click("MainPanel/Leaves/Next/Steps/Step3"); // a stage can't be skipped
         Assert.Equal(12.0, game.Script("return Battles.Stage().small"));
         game.Click("MainPanel/Leaves/Next/Sign/LandBefore");
         Assert.Equal("Meadow", GameRun.Text("MainPanel/Leaves/Next/Sign/Land"));
@@ -24,7 +24,7 @@ public sealed class WaysIntoBattleTests : IDisposable
         game.Click(Fight);
         game.Until(static () => GameData.normalBattleInfo?.smallStageID == 2, "its battle begins");
 
-        // Whoever loses it tries the same one again.
+        // After a defeat the same stage is offered again.
         const string Result = "BattleUIManagerNew/Result";
         game.Until(static () =>
         {
@@ -39,7 +39,7 @@ public sealed class WaysIntoBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Not where the window is lost over him, nor for who has left the card with him in his hand.</summary>
+    /// <summary>If the window loses the focus or the player closes the card while he drags a hero, the line-up stays the same.</summary>
     [Theory]
     [InlineData(false, false, true)]
     [InlineData(true, false, false)]
@@ -72,7 +72,7 @@ public sealed class WaysIntoBattleTests : IDisposable
         }
     }
 
-    /// <summary>The same meadow again, with stronger enemies: the main screen doesn't hide it.</summary>
+    /// <summary>Each difficulty has the same lands with stronger enemies, so the main screen has to name the difficulty.</summary>
     [Fact]
     public void AHarderMeadowIsToldFromTheFirst()
     {
@@ -81,7 +81,7 @@ public sealed class WaysIntoBattleTests : IDisposable
         Assert.Equal($"Pack Leader · {game.Says("level", 60)}", GameRun.Text("MainPanel/Leaves/Next/Sign/Boss"));
     }
 
-    /// <summary>Whoever has won the campaign still finds the chests and the missing stars of its lands.</summary>
+    /// <summary>The player can still go back to the chests and the missing stars of the difficulty before.</summary>
     [Fact]
     public void BeforeTheFirstLandOfAHarderWayLiesTheLastOneOfTheWayBefore()
     {
@@ -108,7 +108,7 @@ public sealed class WaysIntoBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Each of the first victories brings one thing more, and what it grows by: nothing is named before.</summary>
+    /// <summary>Each of the first stages opens one more page. The pages of things that the player hasn't got yet aren't shown.</summary>
     [Fact]
     public void TheFirstVictoriesOpenOneHouseAfterTheOther()
     {
@@ -120,7 +120,7 @@ public sealed class WaysIntoBattleTests : IDisposable
         }
     }
 
-    /// <summary>A new card is named until it was looked at; then comes a step, which one tap takes.</summary>
+    /// <summary>The main screen names a new card until the player has looked at it, and then a step that one tap takes.</summary>
     [Fact]
     public void TheMainScreenLeadsToTheNextThing()
     {
@@ -138,12 +138,12 @@ public sealed class WaysIntoBattleTests : IDisposable
         game.Click("GrowPanel/Top/Close");
         Assert.Equal("Frey", GameRun.Text("MainPanel/Call/Row/Name"));
         game.Until(static () => !GameRun.IsOpen("GrowPanel"), "the page is closed");
-        // Another answer comes before his.
+        // The answer to another request comes first.
         game.Script("Network.Place('formation', Player.formation[1], 1)");
         game.Click("MainPanel/Call/Row/Go");
         game.Until(() => game.Script("return Player.heroes[1].level") is 2.0, "he is raised");
         Assert.StartsWith($"{game.Says("level", 2)}!", GameRun.Text("MainPanel/Call/Row/Text"));
-        // Whatever grows, the list that lies open stays.
+        // The open list stays open when something is raised.
         game.Click($"{Groups}/Group2");
         game.Script("Screen.TellGrown()");
         Assert.Equal(2.0, game.Script("return Screen.Top().group"));
@@ -176,7 +176,7 @@ public sealed class WaysIntoBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Whoever asks for a hint sees it first: the line-up is his.</summary>
+    /// <summary>The first tap only shows the hint, and the second one changes the line-up.</summary>
     [Fact]
     public void AHintIsReadBeforeItIsTaken()
     {
@@ -198,7 +198,7 @@ public sealed class WaysIntoBattleTests : IDisposable
         game.Click(Hint);
         Assert.Equal(before, LineUp());
         Assert.Equal(game.Script("return Plans.Name(Screen.Top().change)"), GameRun.Text($"{Hint}/Label"));
-        // Nobody need call the player to somebody new whom he has let fight.
+        // A new hero or card that the player puts into his team no longer counts as unseen.
         game.Script("Player.news = { list = 'heroes', id = Screen.Top().change.id }");
         game.Click(Hint);
         Assert.NotEqual(before, LineUp());
@@ -217,18 +217,18 @@ public sealed class WaysIntoBattleTests : IDisposable
             """);
         game.UntilScreen("BattleCard");
         Assert.False(GameRun.Child("BattleCard/Leaves/Foe/Sign/After").Active);
-        game.Click("BattleCard/Leaves/Foe/Sign/Before"); // over one that he has never fought
+        game.Click("BattleCard/Leaves/Foe/Sign/Before"); // passes over step 4, which was skipped
         Assert.Equal($"{game.Script("return Battles.Name(2)")} 3", GameRun.Text("BattleCard/Leaves/Foe/Sign/Title"));
         Assert.Equal(2.0, game.Script("return Battles.Stars(2)"));
         game.Click("BattleCard/Leaves/Foe/Sign/After");
         Assert.Equal($"{game.Script("return Battles.Name(2)")} 5", GameRun.Text("BattleCard/Leaves/Foe/Sign/Title"));
-        // Once all are won, the last one is still the next, with all that it pays.
+        // When all steps are won, the last one can be fought again for its full prize.
         Assert.Equal(true,
             game.Script("Player.best.hard = Player.steps.hard Battles.ChooseStep(2, Player.steps.hard) return #Battles.Prizes(2) > 1"));
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Also when midnight passes between the two.</summary>
+    /// <summary>At midnight the day's rule changes, but not for a card that is open.</summary>
     [Fact]
     public void TheRuleOnACardIsThatOfItsBattle()
     {
@@ -238,7 +238,7 @@ public sealed class WaysIntoBattleTests : IDisposable
         Assert.Equal(told, game.Script("Player.day = Player.day + 1 return Battles.Rule(Battles.numbers.guild)"));
     }
 
-    /// <summary>Sif heals, Frey holds the front.</summary>
+    /// <summary>Sif is a healer and belongs at the back, Frey is a guard and belongs in front.</summary>
     [Fact]
     public void WhoeverStandsInTheWrongRowHasHalfOfHisStrength() => Assert.Equal("0.5 1 1 0.5", game.Script("""
         local function lifeAt(id, place)
@@ -250,7 +250,7 @@ public sealed class WaysIntoBattleTests : IDisposable
         return ('%g %g %g %g'):format(lifeAt(10005, 1), lifeAt(10005, 7), lifeAt(10002, 1), lifeAt(10002, 9))
         """));
 
-    /// <summary>Nine who have in common what the card says, whichever of them is chosen.</summary>
+    /// <summary>All nine heroes of a team have in common what the arena's card says.</summary>
     [Fact]
     public void EachArenaHasOpponentsOfItsOwn() => Assert.Null(game.Script("""
         local heroes = GetTableData("HeroConfig")
