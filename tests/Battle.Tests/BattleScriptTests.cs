@@ -1,6 +1,6 @@
 namespace Quillmark.Battle.Tests;
 
-/// <summary>Scripts that take part in a battle: with handlers, and with modules in place of classes.</summary>
+/// <summary>Scripts in a battle: event handlers, and modules that replace classes.</summary>
 public sealed class BattleScriptTests : IDisposable
 {
     readonly TestField field = new();
@@ -20,7 +20,7 @@ public sealed class BattleScriptTests : IDisposable
         host.Dispose();
     }
 
-    /// <summary>As if the scripts had a module for the number.</summary>
+    /// <summary>Has a script module replace the class with this id.</summary>
     void Replace(string kind, int id, string module)
     {
         host.DoString($"{kind}{id} = {module}");

@@ -1,6 +1,6 @@
 namespace Quillmark.Battle.Tests;
 
-/// <summary>Monsters, bosses and sets of equipment.</summary>
+/// <summary>Skills of monsters and bosses, and sets of equipment.</summary>
 public class BossKitTests : KitBench
 {
     static readonly HashSet<int> shields = [1, 109, 2040, 2061, 2076];
@@ -10,7 +10,7 @@ public class BossKitTests : KitBench
         var buff = base.MakeBuff(id, source);
         if (!shields.Contains(id))
             return buff;
-        // It goes with its last effect.
+        // Like a shield in the game, the buff has to end with its last effect.
         buff.effects.RemoveRange(1, buff.effects.Count - 1);
         buff.effects[0].effect = "Shield";
         return buff;
@@ -21,7 +21,7 @@ public class BossKitTests : KitBench
     static void KnowAllSkills(TestField lab) => lab.Scripts["getSkillDataByIDAndLV"] =
         SkillData (int id, int level) => new SkillData { id = id, effectID = id, lv = level, args = [2, 2, 2, 2, 2, 2, 2], cd = 1 };
 
-    /// <summary>One enemy ahead, whom the hero fights: when he is hit first, and what he has left in the end.</summary>
+    /// <summary>The seconds until an enemy ahead is first hit, and his life at the end.</summary>
     [Theory]
     [InlineData(1009, 0.3f, 880, "120")]
     [InlineData(1017, 0.9f, 880, "120")]
@@ -62,7 +62,7 @@ public class BossKitTests : KitBench
         Assert.Equal((left, UnitState.Idle), (Math.Round(enemy.HP, 3), hero.currentState));
     }
 
-    /// <summary>What every passive skill is for happens to its owner: no error, and nothing of it stays when he has lost it.</summary>
+    /// <summary>Every passive skill does what it does without an error, and nothing of it stays when its owner loses it.</summary>
     [Fact]
     public void EveryPassiveWorksAndGoes()
     {
@@ -132,7 +132,7 @@ public class BossKitTests : KitBench
         Assert.Equal(1000, hero.HP);
         bombs[0].transform.position = hero.position + Vector3.UnitZ * 1.5f;
         field.Until(() => hero.HP < 1000);
-        // The first one's blast spares its own side; the second dies without life to add.
+        // The blast adds a part of the bomb's remaining life, and spares the other bomb. That one is killed later, with no life left.
         Assert.Equal((700, 700, 1), (hero.HP, other.HP, hits.Count));
         field.Ticks(1);
         Assert.Equal((true, false), (bombs[0].IsDead, bombs[1].IsDead));
@@ -266,7 +266,7 @@ public class BossKitTests : KitBench
         Cast(2014, 50, 2005, 2, 2006, 2, 10);
         field.Ticks(5);
         Assert.Equal(before + 6, field.Battle.unitList.Count);
-        // Two of them, a tenth of his life each second: three seconds.
+        // Two healers restore a tenth of his life each second, so it takes three seconds.
         Assert.InRange(field.Until(() => hero.HP >= hero.MaxHP), 65, 80);
         field.Ticks(5);
         Assert.Equal(UnitState.Idle, hero.currentState);
@@ -316,7 +316,7 @@ public class BossKitTests : KitBench
     public void ADashStrikesThePlaceAndNotThePerson()
     {
         var (target, other) = (field.Add(2, x: 20f), field.Add(2, x: 20f, z: 3f));
-        // As on a wall. Nothing brings a boss down.
+        // The target stands as if on a wall. A boss who landed up there would never come down.
         target.transform.position.Y = target.groundY = 2.5f;
         field.Battle.boss = hero;
         foreach (var statue in field.Battle.unitList)
@@ -333,7 +333,9 @@ public class BossKitTests : KitBench
             static shown => shown is { name: "MonsterSkillWarning", deleteTrigger: false });
     }
 
-    /// <summary>How many come, and where the first of them stands, seen from the caster; null for a gate.</summary>
+    /// <summary>
+    /// How many units a skill summons, and the first one's place to the right and ahead of the caster; null if they come in at a gate.
+    /// </summary>
     [Theory]
     [InlineData(3, 6, 0f, 0f, "2005 5 2006")]
     [InlineData(40, 3, 0f, 3f, "3 2005 2005")]
@@ -387,7 +389,7 @@ public class BossKitTests : KitBench
         Assert.NotNull(hero.GetUnitSkill<UnitSkill49>());
     }
 
-    /// <summary>Who has the buff afterwards, and what it is worth: a hero, a unit of fire, an enemy of fire.</summary>
+    /// <summary>The value of the rule's buff on a hero, on one of fire and on an enemy of fire; null without the buff.</summary>
     [Theory]
     [InlineData(30001, "10 57", 0.1, 0.1, null)]
     [InlineData(30002, "10 57", 100.0, 100.0, null)]
@@ -421,7 +423,7 @@ public class BossKitTests : KitBench
         Assert.Equal((800, 700), (hero.HP, friend.HP));
     }
 
-    /// <summary>Only a card from the hand, and only while it breathes in.</summary>
+    /// <summary>A card chokes the boss only while he breathes in, and only if it is played from the hand.</summary>
     [Theory]
     [InlineData(10, true, true)]
     [InlineData(10, false, false)]
@@ -444,7 +446,7 @@ public class BossKitTests : KitBench
         Assert.Equal((chokes, chokes), (beast.GetBuffById(9406) != null, struck.HP == 1000));
     }
 
-    /// <summary>Wounded, it draws breath again as soon as it can; whoever lets it finds his wall blown to pieces.</summary>
+    /// <summary>A wounded boss breathes in again as soon as he can. Each breath that isn't stopped damages the wall.</summary>
     [Theory]
     [InlineData(0.9, 1)]
     [InlineData(0.4, 2)]
@@ -463,7 +465,7 @@ public class BossKitTests : KitBench
         Assert.Equal(1 - 0.2 * breaths, wall.HPPct, 0.01);
     }
 
-    /// <summary>The width of what walks with the commander doesn't count.</summary>
+    /// <summary>Only the commander's own place counts, not the width of the wall that moves with him.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -504,7 +506,7 @@ public class BossKitTests : KitBench
         Assert.True(wall.deathTrigger);
     }
 
-    /// <summary>No later cast takes it back, and it would lie over all lands to come.</summary>
+    /// <summary>After the boss's death nothing else would remove the water, and it would cover the next lands, too.</summary>
     [Fact]
     public void TheTideGoesWithTheOctopus()
     {
@@ -517,7 +519,7 @@ public class BossKitTests : KitBench
         Assert.False(IsWet());
     }
 
-    /// <summary>Also when a script has it change, and not its shield.</summary>
+    /// <summary>Also if a script ends the stance, and not the loss of its shield.</summary>
     [Fact]
     public void TheHasteOfAStanceEndsWithIt()
     {
@@ -528,7 +530,7 @@ public class BossKitTests : KitBench
         Assert.Equal((0.5, 0), (quick, hero.events.Sum(Ev.AttackSpeed, hero)));
     }
 
-    /// <summary>The next one comes while it still rings for the last: one share of its haste stays.</summary>
+    /// <summary>If the alarm for the last boss still runs, the next one renews its haste instead of adding to it.</summary>
     [Fact]
     public void EachBossWhoComesDuringTheAlarmHastensTheGunAgain()
     {

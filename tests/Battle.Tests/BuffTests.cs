@@ -63,7 +63,7 @@ public class BuffTests
         Assert.Equal(1000, unit.HP);
         field.Ticks(1);
         Assert.Equal(900, unit.HP);
-        // Another layer keeps the beat.
+        // Another layer doesn't restart the interval.
         unit.AddBuff(Buff("DOTPct", 10, (int)DamageType.Real), false);
         field.Ticks(25);
         Assert.Equal((700, 300), (unit.HP, giver.record.causeDamageTotal));

@@ -7,7 +7,7 @@ public class ClockTests
     {
         var field = new TestField(BattleMode.Normal);
         var battle = field.Battle;
-        // Nobody else takes part.
+        // No other enemies, and no reports.
         (battle.summonTrigger, battle.stopReportGains) = (false, true);
         battle.boss = field.Add(2);
         battle.boss.SetPuppet();
@@ -31,7 +31,7 @@ public class ClockTests
         Assert.False(field.Battle.ended);
         field.Ticks(1);
         Assert.True(field.Battle.ended);
-        // From now on a frame has one step: a tick takes two.
+        // After the end each frame has only one step, so a tick takes two.
         field.Ticks(2);
         Assert.Equal([false], told);
     }

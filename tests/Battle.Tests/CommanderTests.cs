@@ -73,14 +73,14 @@ public class CommanderTests
         field.Ticks(10);
         Assert.Equal(20, commander.shootCount);
         field.Ticks(14);
-        // Whoever waits for a tap hears it, also when the gun has no shot left.
+        // The event is raised for each tap, even if the gun has no shot left.
         Assert.Equal((40, 24), (commander.shootCount, heard));
         BattleInput.Source = static _ => new BattleInput(false, false, true, false, Vector3.Zero, true);
         field.Ticks(1);
         Assert.False(commander.isPressing);
     }
 
-    /// <summary>A finger that stays down fires once; a shot flies to the ground beneath it, and strikes whoever is in its way.</summary>
+    /// <summary>A finger that stays down fires once. The shot flies to the ground under it, and hits the first enemy in its way.</summary>
     [Fact]
     public void ATapIsOneShotAtThatPoint()
     {

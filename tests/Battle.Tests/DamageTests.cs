@@ -21,7 +21,7 @@ public class DamageTests
         Assert.Equal(1, BattleCore.HandlePackage(target, Hit(0, DamageType.Real)));
         Assert.Equal((899, draws), (target.HP, field.Battle.random.Draws));
 
-        // Without its privilege it is a hit like others.
+        // With ignoreImmue, real damage can be dodged like other damage.
         var hit = Hit(type: DamageType.Real);
         hit.ignoreImmue = true;
         BattleCore.HandlePackage(target, hit);

@@ -58,7 +58,7 @@ public class EventTests
         bus.Add("CanEnterGhostState", new BattleAction(() => called = true));
 
         Assert.Equal(0.5, bus.Sum(Ev.ATKPct, nobody));
-        // Its answer is a no, which vetoes.
+        // Its answer counts as a no, and a single no is enough.
         Assert.False(bus.All(Ev.CanEnterGhostState, nobody));
         Assert.False(called);
     }
@@ -78,7 +78,7 @@ public class EventTests
         }
         Assert.Equal("xaya", calls);
 
-        // It isn't a no to questions that want every answer to be yes.
+        // A handler that fails doesn't count as a no.
         bus.On(Ev.CanLeaveGhostState, _ => throw new InvalidOperationException());
         Assert.True(bus.All(Ev.CanLeaveGhostState, null!));
         Assert.True(bus.All(Ev.CanLeaveGhostState, null!));

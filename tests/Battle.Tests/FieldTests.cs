@@ -25,7 +25,7 @@ public class FieldTests
         Assert.Equal(isInside, found.Contains(unit));
     }
 
-    /// <summary>A card is too soon where it would meet only those whom nothing can strike yet; one that helps never is.</summary>
+    /// <summary>A card comes too soon if it would only reach enemies that can't be hit yet. A card that helps never does.</summary>
     [Theory]
     [InlineData(true, false, null, true)]
     [InlineData(true, true, null, false)]
@@ -54,7 +54,7 @@ public class FieldTests
         Assert.Equal(elder, Battle.GetTheNearestUnit(source, 2, out var distance, true, false));
         Assert.Equal(4f, distance);
         touching.prepareing = false;
-        // Only the statue in its corner is away from this one.
+        // The only unit far from this one is the statue in its corner.
         Assert.NotEqual(source, Battle.GetTheFarthestUnit(touching, 1, out distance, true, false));
     }
 

@@ -1,6 +1,6 @@
 namespace Quillmark.Battle.Tests;
 
-/// <summary>The guns on the wall: which bullet flies, and what their hits start.</summary>
+/// <summary>The guns on the wall: which bullets they fire, and which magic their hits start.</summary>
 public class GunTests
 {
     readonly TestField field = new(BattleMode.WorldPVE);
@@ -8,7 +8,7 @@ public class GunTests
     readonly AutoAttack gun;
     readonly BattleUnit enemy;
 
-    /// <summary>Numbers of the magic that was started.</summary>
+    /// <summary>The ids of the magic that was started.</summary>
     readonly List<int> magic = [];
 
     public GunTests()
@@ -72,7 +72,7 @@ public class GunTests
         }
         Hit(6);
         Assert.Equal([71, 72, 72], magic);
-        // It cools down only while the gun fires by itself.
+        // The trigger's cooldown runs only while the gun fires by itself.
         field.Ticks(130);
         Hit(1);
         Assert.Equal(3, magic.Count);

@@ -1,6 +1,6 @@
 namespace Quillmark.Battle.Tests;
 
-/// <summary>The heroes of the north, of the Nile and of Olympus.</summary>
+/// <summary>Skills of the heroes of the north, of the Nile and of Olympus.</summary>
 public class HeroKitTests : KitBench
 {
     static readonly HashSet<int> shields = [1, 1000811, 1010231, 1020811];
@@ -17,7 +17,7 @@ public class HeroKitTests : KitBench
             buff.effects[0].effect = "Shield";
         if (id == 1010311)
             buff.maxLayer = 3;
-        // As its row has it: it ends with whoever draws the enemy.
+        // As in its row, the buff ends with the unit that draws the enemy.
         if (id == 87)
             buff.effects.RemoveRange(1, 4);
         return buff;
@@ -25,7 +25,7 @@ public class HeroKitTests : KitBench
 
     static SkillData? SkillOf(int id, int level) => new() { id = id, effectID = id, lv = level, cd = 4, args = [5, 3, 4, 2, 3, 2] };
 
-    /// <summary>One enemy ahead: when he is hit first, and what he has left in the end.</summary>
+    /// <summary>The seconds until an enemy ahead is first hit, and his life at the end.</summary>
     [Theory]
     [InlineData(100062, 0.6f, 820, "180 6")]
     [InlineData(100072, 0.85f, 680, "80 4 2 15")]
@@ -52,7 +52,7 @@ public class HeroKitTests : KitBench
     [InlineData(102213, 2.5f, 760, "120 120 6")]
     public void OneEnemyIsStruck(int skill, float seconds, double left, string args) => StrikesOneAhead(skill, seconds, left, args);
 
-    /// <summary>A hero and his twin fight with all that belongs together, among others who fight back.</summary>
+    /// <summary>Two heroes with all skills of a kit fight among eight other units. No cast may fail or hold its caster for ever.</summary>
     [Fact]
     public void WholeKitsGoTogether()
     {
@@ -182,7 +182,7 @@ public class HeroKitTests : KitBench
         }
     }
 
-    /// <summary>The blow lands all the same.</summary>
+    /// <summary>The trail still hits the next enemy, too.</summary>
     [Fact]
     public void SurtrsTrailIsSeenToItsEndThoughTheSkillIsGone()
     {
@@ -313,7 +313,7 @@ public class HeroKitTests : KitBench
         Assert.Equal(type, seen);
     }
 
-    /// <summary>Whoever is turned round while he gathers himself strikes where he looks then.</summary>
+    /// <summary>If the hero is turned round while he prepares the ray, it goes in his new direction.</summary>
     [Theory]
     [InlineData(101232)]
     [InlineData(103253)]
@@ -342,7 +342,7 @@ public class HeroKitTests : KitBench
     {
         bool IsSeen() => field.Battle.particleDic.Values.Any(particle => particle.name == look && !particle.deleteTrigger);
         hero.AddSkill(new SkillData { id = skill, effectID = skill, args = [10, 10, 10, 10, 10] });
-        // Some have to be brought to it.
+        // Some have their look only in a certain state.
         hero.HP = 50;
         hero.GetUnitSkill<UnitSkill100081>()?.ChangeToState1();
         hero.GetUnitSkill<UnitSkill100101>()?.AddThunerNum();
@@ -378,7 +378,7 @@ public class HeroKitTests : KitBench
         ally.AddSkill(new SkillData { id = 100023, effectID = 100023, cd = 50, args = [] });
         field.Ticks(3);
         Assert.Equal((60, false), (ally.GetBuffById(1010711)!.effects[0].value1, hero.IsTheBuffExist(1010711)));
-        // The rule of the day is no cast of his own.
+        // The day's rule doesn't count as a cast of the ally.
         ally.ConjureSkillMandatory(SkillEffect.Create(new SkillData { id = 20001, effectID = 20001, args = [0] }, ally)!);
         var waited = ally.skills[0].accTimeForCD;
         ally.ConjureSkillMandatory(ally.skills[0].skillEffect!);
@@ -426,7 +426,7 @@ public class HeroKitTests : KitBench
         field.Until(() => field.Battle.GetDeadUnitsByCamp(1).Contains(hero));
         field.Battle.RebornTheUnit(hero, friend, false, 500);
         field.Ticks(100);
-        // No old wish waits for her next death.
+        // No revival is left over for her next death.
         Assert.False(field.Battle.RemoveToRebornUnit(hero));
     }
 

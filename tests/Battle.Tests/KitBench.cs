@@ -1,8 +1,8 @@
 namespace Quillmark.Battle.Tests;
 
 /// <summary>
-/// What tests of kits begin with: a hero alone on the field, in the middle, looking along z. A buff shows its worth as it is, and one with
-/// number 1 is a shield.
+/// The base of all tests of skills: a hero alone in the middle of the field, looking along z. Most buffs only hold their numbers; buff 1 is
+/// a shield, 87 a taunt and 2001 a stun.
 /// </summary>
 public abstract class KitBench
 {
@@ -24,7 +24,7 @@ public abstract class KitBench
         return buff;
     }
 
-    /// <summary>Those who only keep the battle going aren't there for anybody.</summary>
+    /// <summary>Hides the statues, which only keep the battle from ending, from all skills.</summary>
     protected void HideStatues()
     {
         foreach (var statue in field.Battle.unitList)
@@ -32,7 +32,9 @@ public abstract class KitBench
                 (statue.prepareing, statue.currentState, statue.onWall) = (true, UnitState.Come, true);
     }
 
-    /// <summary>An enemy ahead is hit first after so many seconds, has so much left in the end, and the hero is free again.</summary>
+    /// <summary>
+    /// Casts a skill at an enemy ahead, and checks when he is first hit, his life at the end, and that the hero is free again.
+    /// </summary>
     protected void StrikesOneAhead(int skill, float seconds, double left, string args)
     {
         var enemy = field.Add(2, z: 4f);

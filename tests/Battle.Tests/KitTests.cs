@@ -1,6 +1,6 @@
 namespace Quillmark.Battle.Tests;
 
-/// <summary>Kits in action: the first heroes, monsters, bosses, cards and sets.</summary>
+/// <summary>Skills of the first heroes, monsters and bosses, cards and sets.</summary>
 public class KitTests : KitBench
 {
     [Fact]
@@ -159,7 +159,7 @@ public class KitTests : KitBench
             body.ConjureSkillMandatory(SkillEffect.Create(new SkillData { effectID = 12, args = [2005] }, body)!);
         }
         field.Ticks(2);
-        // Who falls before his time changes no more.
+        // A body that is killed before its time doesn't change any more.
         Assert.DoesNotContain(field.Battle.unitList, static unit => unit.armyID == 2005);
         Assert.NotNull(hero.GetBuffById(57));
         Assert.Contains(changeling, field.Battle.unitList);
@@ -168,7 +168,7 @@ public class KitTests : KitBench
         Assert.Equal(2005, field.Battle.heros[0]!.armyID);
     }
 
-    /// <summary>Whoever comes out of a fallen one brings the boss no nearer, however large he grows.</summary>
+    /// <summary>A half of a split enemy counts for as much progress as before when it grows into a whole one.</summary>
     [Fact]
     public void AHalfThatGrowsCountsNoMoreThanBefore()
     {
@@ -192,7 +192,7 @@ public class KitTests : KitBench
         var wait = field.Until(() => !boss.IsDead);
         Assert.Equal((300, boss), (boss.HP, field.Battle.boss));
 
-        // Broken at the last moment, it doesn't hatch.
+        // An egg that is broken at the last moment doesn't hatch.
         boss.KillDirectly(hero, false, true, false);
         field.Ticks(wait);
         egg.KillDirectly(hero, false, true, false);
@@ -227,7 +227,7 @@ public class KitTests : KitBench
         Assert.Equal((900, 950), (enemy.HP, hero.HP));
     }
 
-    /// <summary>On units: 1 is hit, 2 beside it, 3 far away.</summary>
+    /// <summary>The life left to the enemy that is hit, to one beside it and to one far away.</summary>
     [Theory]
     [InlineData(3, 2.5, 50, 0, 875, 750, 1000)]
     [InlineData(4, 2, 0, 2, 800, 800, 1000)]
@@ -261,7 +261,7 @@ public class KitTests : KitBench
         Assert.Equal((hit, beside, far), (Math.Round(enemies[0].HP - 1), enemies[1].HP, enemies[2].HP));
     }
 
-    /// <summary>However soon one cut follows another.</summary>
+    /// <summary>A vertical cut crosses only the last horizontal one, however quickly they follow each other.</summary>
     [Fact]
     public void OnlyTheLastCutsCross()
     {
@@ -295,7 +295,7 @@ public class KitTests : KitBench
         Assert.Equal(5, card);
     }
 
-    /// <summary>Nothing shows a place that nobody guards any more.</summary>
+    /// <summary>The particles around a summoned unit have to go when it dies.</summary>
     [Theory]
     [InlineData(213)]
     [InlineData(330)]
@@ -312,7 +312,7 @@ public class KitTests : KitBench
         Assert.DoesNotContain(lab.Battle.particleDic.Values, shown => shown.name.Contains($"_{id}"));
     }
 
-    /// <summary>Half a leap is a leap.</summary>
+    /// <summary>The number of leaps is rounded up: 1.5 are two.</summary>
     [Fact]
     public void LightningLeapsOnToOthers()
     {
@@ -335,7 +335,7 @@ public class KitTests : KitBench
         Assert.Equal(3, struck.Select(static hit => hit.Item1).Distinct().Count());
     }
 
-    /// <summary>Whatever a class does, it does it without an error, and it doesn't hold its caster for ever.</summary>
+    /// <summary>No skill may log an error, hold its caster for ever, or never end.</summary>
     [Fact]
     public void EveryCastEnds()
     {
@@ -359,7 +359,7 @@ public class KitTests : KitBench
             var isReady = effect.CanUse();
             caster.ConjureSkillMandatory(effect);
             lab.Ticks(300);
-            // Some go on until they are hit often enough.
+            // Some casts end only when the caster has been hit often enough.
             for (var i = 0; i < 3; i++)
                 BattleCore.HandlePackage(caster, new DamagePackage(lab.Battle.unitList[^1]));
             lab.Ticks(300);
@@ -377,7 +377,8 @@ public class KitTests : KitBench
     }
 
     /// <summary>
-    /// Every card and trigger, on a field with both sides on it: without an error, and none stays for ever that shouldn't.
+    /// Plays every card and trigger with units of both sides on the field. None may log an error, and none may stay for ever but those
+    /// listed.
     /// </summary>
     [Fact]
     public void EveryMagicWorks()

@@ -1,6 +1,6 @@
 namespace Quillmark.Battle.Tests;
 
-/// <summary>The heroes of the Middle Kingdom, of the islands in the east, and of farther away.</summary>
+/// <summary>Skills of the heroes of the Middle Kingdom, of the islands in the east, and of farther away.</summary>
 public class LateHeroKitTests : KitBench
 {
     static readonly HashSet<int> shields = [1, 1031711];
@@ -26,10 +26,10 @@ public class LateHeroKitTests : KitBench
         field.Ticks(1);
     }
 
-    /// <summary>Who fights beside him.</summary>
+    /// <summary>The other units on the hero's side.</summary>
     List<BattleUnit> Mine => hero.Friends.WithComing.Except(hero).ToList().FindAll(static unit => !unit.Sneak);
 
-    /// <summary>One enemy ahead: when he is hit first, and what he has left in the end.</summary>
+    /// <summary>The seconds until an enemy ahead is first hit, and his life at the end.</summary>
     [Theory]
     [InlineData(103032, 1f, 850, "150 4")]
     [InlineData(103033, 1.1f, 880, "120")]
@@ -105,7 +105,7 @@ public class LateHeroKitTests : KitBench
         Assert.Equal((109, 30), (Math.Round(mine - hero.HP, 3), Math.Round(hers - other.HP, 3)));
     }
 
-    /// <summary>How long a cast holds him, from the first update to the one that frees him.</summary>
+    /// <summary>The seconds for which a cast holds the hero.</summary>
     [Theory]
     [InlineData(103032, 1.43f, "150 4")]
     [InlineData(103033, 1.66f, "120")]
@@ -140,7 +140,6 @@ public class LateHeroKitTests : KitBench
         Assert.Equal(SMEffect.Ticks(seconds), field.Until(() => hero.currentState != UnitState.Conjure));
     }
 
-    /// <summary>One stands on the wall, one doesn't; neither is spared.</summary>
     [Theory]
     [InlineData(103093, "30 40 0")]
     [InlineData(103213, "3 60")]
@@ -224,11 +223,11 @@ public class LateHeroKitTests : KitBench
         Attack(leopard, enemy);
         Assert.Equal(1000 - 50 - 100, enemy.HP);
         field.Until(() => leopard.IsDead);
-        // At that very moment: a side without anybody would have lost.
+        // She has to be back in the same tick: a side without any units loses.
         Assert.Contains(hero, field.Battle.unitList);
     }
 
-    /// <summary>A blow that kills in the very moment of leaving isn't put off.</summary>
+    /// <summary>A hero who is killed in the tick in which his skill removes him from the field dies at once.</summary>
     [Theory]
     [InlineData(103073, 0.66f)]
     [InlineData(104043, 0.6f)]
@@ -285,7 +284,7 @@ public class LateHeroKitTests : KitBench
         Assert.Equal(5000 - 9 * (200 + 20), enemy.HP);
         var quiver = hero.GetUnitSkill<UnitSkill103102>()!;
         Assert.True(quiver.HasArrow());
-        // Whoever falls right after the great shot has none over his grave.
+        // If he dies right after the great shot, no arrow stays above his grave.
         Cast(103103, 50, 50);
         field.Ticks(36);
         Fell(hero);
@@ -318,10 +317,10 @@ public class LateHeroKitTests : KitBench
         field.Ticks(1);
         var great = clay.dic.Single(static pair => pair.Value == 3).Key;
         Assert.Equal((180, true, false), (great.ATK, great.IsSkillExist(103214), great.IsSkillExist(103215)));
-        // One was there already, and had struck him; the other ran through him.
+        // One figure was there already and had attacked the enemy; the other one ran through him.
         Assert.Equal(1000 - 60 - 90, enemy.HP);
 
-        // Whoever is held up on his way still tramples those who come near.
+        // A figure that is held up on its way still hurts enemies that come near.
         var late = clay.CreateHuman(new Vector3(30f, 0f, 0f), Quaternion.Identity)!;
         Cast(103212, 150);
         field.Ticks(SMEffect.Ticks(1.3f) + 1);
@@ -368,7 +367,7 @@ public class LateHeroKitTests : KitBench
         Assert.Equal(5000 - 3 * 120 - 100, enemy.HP);
     }
 
-    /// <summary>Answers who struck at him in vain.</summary>
+    /// <summary>Has the hero dodge a blow with Baihu's skills, and returns the enemy who struck.</summary>
     BattleUnit DodgeAsBaihu()
     {
         hero.AddSkill(new SkillData { id = 103262, effectID = 103262, args = [2, 120, 60, 4] });
@@ -542,7 +541,7 @@ public class LateHeroKitTests : KitBench
         Assert.True(cast.CanUse());
     }
 
-    /// <summary>What is in him leaves a phantom with its time, not with its opponent.</summary>
+    /// <summary>A phantom's fury ends with its time, not with the opponent's death.</summary>
     [Fact]
     public void APhantomsFuryOutlivesItsOpponent()
     {
@@ -585,7 +584,7 @@ public class LateHeroKitTests : KitBench
         hero.targetUnit = inside;
         Cast(105052, 100);
         field.Ticks(60);
-        // One side and the middle; the two sides that meet at a corner; nothing.
+        // Hit by one side of the triangle and by its inside; by the two sides that meet at a corner; not at all.
         Assert.Equal((600, 800, 1000), (inside.HP, onTheWay.HP, outside.HP));
     }
 
@@ -668,7 +667,7 @@ public class LateHeroKitTests : KitBench
         Attack(friend, enemy);
         field.Until(() => friend.HP > 100);
         Assert.Equal((180, 1), (friend.HP, friend.GetBuffById(1051411)!.layer));
-        // His sledge finds a way up.
+        // The sledge can reach an enemy on the wall.
         field.Add(2, z: 9f).onWall = true;
         Ready(105143, hero);
     }

@@ -1,6 +1,6 @@
 namespace Quillmark.Battle.Tests;
 
-/// <summary>What a battle tells its developers and its learners.</summary>
+/// <summary>What a battle logs, and the lessons that it starts.</summary>
 public sealed class LogTests : IDisposable
 {
     readonly TestField field = new();
@@ -53,7 +53,7 @@ public sealed class LogTests : IDisposable
         for (var i = 0; i < 2; i++)
         {
             BattleTutorialManager.Instance.TriggerTutorial(9, () => goneOn++);
-            // Its town isn't large enough.
+            // This lesson needs a larger town.
             BattleTutorialManager.Instance.TriggerTutorial(601, () => goneOn++);
             BattleTutorialManager.Instance.TriggerFairy(2);
         }

@@ -1,6 +1,6 @@
 namespace Quillmark.Battle.Tests;
 
-/// <summary>What the modes' own rules decide: sides, waves, stars, reports and answers.</summary>
+/// <summary>The modes' own rules: sides, waves, stars, reports and answers.</summary>
 public sealed class ModesRulesTests : IDisposable
 {
     readonly Heard heard = new(Engine.LogLevel.Warning);
@@ -59,7 +59,7 @@ public sealed class ModesRulesTests : IDisposable
         RunUntil(() => lab.Battle.started);
         Assert.False(lab.Battle.summonTrigger);
         RunUntil(() => lab.Battle.boss != null);
-        // Progress that fills up now must not call another.
+        // More progress must not call a second boss.
         lab.Battle.Progress += 1000;
         Assert.Equal(0f, Math.Max(0f, lab.Battle.summonBossRestTime));
     }
@@ -126,7 +126,7 @@ public sealed class ModesRulesTests : IDisposable
         Assert.Equal(1, hero.rebornedTimes);
     }
 
-    /// <summary>He is told that he will be back before the boss.</summary>
+    /// <summary>A fallen hero is told that he will be back before the boss comes.</summary>
     [Fact]
     public void WhoFallsWhileTheBossIsCalledStandsBeforeHim()
     {
@@ -140,7 +140,7 @@ public sealed class ModesRulesTests : IDisposable
         RunUntil(() => hero.IsDead);
         RunUntil(() => battle.boss != null);
         Assert.False(hero.IsDead);
-        // Also who would have risen by himself falls for good the next time.
+        // A revival that he had of his own isn't kept for his next death.
         Assert.Empty(battle.toRebornUnitList);
         Assert.Equal(hero.MaxHP, hero.HP);
         for (var frame = 0; frame < 200; frame++)
@@ -213,7 +213,7 @@ public sealed class ModesRulesTests : IDisposable
         Kill(lab.Battle, [.. lab.Battle.campUnitsDic[2]]);
         Assert.True(lab.Battle.ended);
         Assert.Equal(stars, lab.Battle.gains.gainedStarNum);
-        // The last blow has two seconds.
+        // The last blow is shown for two seconds before the report.
         Assert.Empty(lab.Reports);
         Assert.True(lab.Run());
         Assert.Contains($" 0 {stars}", Assert.Single(lab.Reports));
@@ -223,7 +223,7 @@ public sealed class ModesRulesTests : IDisposable
     public void TheFirstEndCounts()
     {
         var lab = Start(BattleMode.SkyPVP);
-        // Deaths of one tick count from the unit made last: the other side's wall.
+        // Deaths in one tick are handled from the unit that was created last: the other side's wall.
         Kill(lab.Battle, [lab.Battle.wall!, lab.Battle.wallE!]);
         lab.Battle.SendSkyPVPBattleEnd(false);
         Assert.Single(lab.Reports);
@@ -247,7 +247,7 @@ public sealed class ModesRulesTests : IDisposable
     {
         var lab = Start(BattleMode.Hero);
         (GameData.battleSended, GameData.heroResult) = (true, 3);
-        // Whose eyes read it is the screen's matter.
+        // The HUD decides from whose side the result is shown.
         Scripts.StandIns!["Player.Return"] = () => lab.Reports.Add("Player.Return");
         Kill(lab.Battle, [.. lab.Battle.campUnitsDic[2]]);
         Assert.True(lab.Run());
@@ -292,7 +292,9 @@ public sealed class ModesRulesTests : IDisposable
         RunUntil(() => battle.allUnitList.Count > known);
     }
 
-    /// <summary>Some cards end whoever is small or weak: not the dummies of the trial, nor the guild's monster, who has to fall three times.</summary>
+    /// <summary>
+    /// Some cards kill small or weak enemies at once, but not the trial's dummies or the guild's monster, which has to fall three times.
+    /// </summary>
     [Theory]
     [InlineData(BattleMode.DamageLadder)]
     [InlineData(BattleMode.Guild)]
@@ -305,7 +307,7 @@ public sealed class ModesRulesTests : IDisposable
         Assert.Equal(foes, battle.campUnitsDic[2]);
     }
 
-    /// <summary>However late the server answers, the result can tell what the land has seen.</summary>
+    /// <summary>The result needs the land's data, however late the server answers.</summary>
     [Fact]
     public void AFallenWallStillHasItsLand()
     {
@@ -318,7 +320,7 @@ public sealed class ModesRulesTests : IDisposable
         Assert.NotNull(BattleManager.Instance.Land);
     }
 
-    /// <summary>His fire goes out on the wall, and whoever he took for good is back.</summary>
+    /// <summary>The boss's fire on the wall ends, and the hero whom he had killed for good is back.</summary>
     [Fact]
     public void AFallenBossHasNoSayInTheNextStage()
     {
@@ -337,7 +339,7 @@ public sealed class ModesRulesTests : IDisposable
         RunUntil(() => battle.deadUnitList.Contains(hero));
         var curse = new SingleBuff { buffID = 1, source = boss, duration = 99f }.With(Ev.SufferDamagePct, static (_, _) => -1);
         battle.heros[1]!.AddBuff(curse, true);
-        // With his last blow he would have brought the wall down.
+        // The boss's last blow destroys the wall just before he dies.
         battle.wall!.KillDirectly(boss, false, true, false);
         var changeling = battle.CreateOneUnit(2, Vector3.Zero, Quaternion.Identity,
             BattleCore.GetUnitData(BattleLab.Swordsman)!, true, null, false)!;
@@ -345,7 +347,7 @@ public sealed class ModesRulesTests : IDisposable
         boss.KillDirectly(battle.managerProxy, false, true, false);
         Assert.True(lab.Run());
         Assert.True(battle.heros[1]!.IsTheBuffExist(curse));
-        // It doesn't even burn through the victory.
+        // The fire ends with the battle, before the next stage.
         Assert.True(fire.removeTrigger);
 
         battle.StartNextStage(new NormalBattleInfo(1, 1, 2, 0, 10, 0));
@@ -357,7 +359,7 @@ public sealed class ModesRulesTests : IDisposable
         Assert.True(hero.IsCanReborn);
     }
 
-    /// <summary>It fires once in a battle: neither at an empty field nor at a boss whom nothing can strike yet.</summary>
+    /// <summary>The cannon fires once in a battle, so it ignores taps on an empty field or before the boss can be hit.</summary>
     [Theory]
     [InlineData(BattleMode.Normal)]
     [InlineData(BattleMode.SkyPVE)]
@@ -373,7 +375,7 @@ public sealed class ModesRulesTests : IDisposable
             return commander.cannon!.used;
         });
         Assert.True(battle.boss is { prepareing: false });
-        // Nor when he has fallen: the next stage may need it.
+        // Nor does it fire after the boss's death: the next stage may need it.
         commander.cannon!.used = false;
         battle.SetAnimationVictory();
         commander.UseCannon(Vector3.Zero);
@@ -497,7 +499,7 @@ public sealed class ModesRulesTests : IDisposable
         Assert.Equal([1, 1], casts.Select(static cast => cast.Ends));
     }
 
-    /// <summary>Scripts raise those who fly beside.</summary>
+    /// <summary>Scripts update the other fairies.</summary>
     [Fact]
     public void AnUpgradeReachesTheTwoFairiesAtTheWall()
     {

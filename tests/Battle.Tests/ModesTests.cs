@@ -38,7 +38,7 @@ public sealed class ModesTests : IDisposable
         var lab = new BattleLab(new LabBattle(mode, seed));
         for (var frame = 0; frame < 20000 && !lab.Battle.ended; frame++)
         {
-            // The wish for speed comes in the middle of the fight.
+            // The speed changes in the middle of the fight.
             if (frame == 200)
                 setSpeed();
             World.Frame();

@@ -1,11 +1,11 @@
 namespace Quillmark.Battle.Tests;
 
-/// <summary>What the shipped rows make of sound classes: nobody pays for nothing, and nothing does fifty times too much.</summary>
+/// <summary>Cards and skills with the shipped rows: each of them does something, and nothing is far too strong.</summary>
 public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
 {
     /// <summary>
-    /// A wounded hero and an enemy strike at each other once a second, and the commander's gun at the enemy. What a card changes in twelve
-    /// seconds, at a magic power of 100 and with these values: what the enemy, the hero and the wall lose more than without it.
+    /// A wounded hero and an enemy attack each other once a second, and the gun fires at the enemy. The last three numbers are how much
+    /// more life the enemy, the hero and the wall lose in twelve seconds if a card with these values is played, at a magic power of 100.
     /// </summary>
     [Theory]
     [InlineData(397, 2.5, 0, 0, 250, 0, 0)]
@@ -32,7 +32,7 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
             (int)Math.Round(changed.Wall - plain.Wall)));
     }
 
-    /// <summary>Whoever is only weakened loses no life, and no number says so.</summary>
+    /// <summary>These buffs only weaken: they take no life, and show no number.</summary>
     [Theory]
     [InlineData(21226)]
     [InlineData(21322)]
@@ -90,7 +90,7 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
         BattleManager.Instance.UseMagic(card, at);
     }
 
-    /// <summary>What readies all cards doesn't ready itself.</summary>
+    /// <summary>A card that makes all others ready doesn't do so for itself.</summary>
     [Theory]
     [InlineData(314)]
     [InlineData(413)]
@@ -106,7 +106,10 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal((0f, 100), (card.accTimeForCD, commander.mana));
     }
 
-    /// <summary>The vow holds the wall at the first blow that would fell it, and from the next tick on; not at a second in the same tick.</summary>
+    /// <summary>
+    /// The vow stops the blow that would destroy the wall, and protects it from the next tick on, but not from another blow in the same
+    /// tick.
+    /// </summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)]
@@ -124,7 +127,7 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(stands, !commander.wall.deathTrigger && !commander.wall.IsDead);
     }
 
-    /// <summary>Three fight for the commander at most; one who has fallen keeps his place until he is the oldest.</summary>
+    /// <summary>The player can have three raised units. A dead one keeps its place until it is the oldest.</summary>
     [Fact]
     public void TheOldestOfTheRaisedFalls()
     {
@@ -141,7 +144,7 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(2, Raised().Length);
     }
 
-    /// <summary>Also who falls at that very moment by something else.</summary>
+    /// <summary>This holds also for an enemy who is already dying from another blow.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -170,7 +173,7 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
         }
     }
 
-    /// <summary>Also away from the middle of the field, and nobody beside them.</summary>
+    /// <summary>Away from the middle of the field, too, a card hits the enemies under its marker and no others.</summary>
     [Theory]
     [InlineData(118)]
     [InlineData(354)]
@@ -196,7 +199,7 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(marked, struck.Order());
     }
 
-    /// <summary>The fire of a three-headed hound hurts after its bite; who vanishes into smoke isn't seen.</summary>
+    /// <summary>A hound's fire goes on hurting after its bite, and a boss who vanishes into smoke is hidden.</summary>
     [Fact]
     public void BossesCurseAndHide()
     {
@@ -212,7 +215,7 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(boss.Sneak);
     }
 
-    /// <summary>A rule, or a leap at nobody, is no entrance: the boss comes in as usual.</summary>
+    /// <summary>If a boss's entrance skill is a rule, or a leap without a target, he comes in as usual.</summary>
     [Theory]
     [InlineData(30001)]
     [InlineData(30103)]

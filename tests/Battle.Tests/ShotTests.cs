@@ -62,7 +62,7 @@ public class ShotTests
         var bullet = Bullet(num: 4);
         (bullet.speed, bullet.autoTriggerTime, bullet.explore) = (10f, 0.5f, new BulletExplore(3f, 1, 0f, 0));
         Shoot(bullet);
-        // Every 13th tick, and the fourth is its last.
+        // It triggers every 13th tick, four times.
         Assert.Equal(52, field.Until(() => field.Battle.bulletList.Count == 0));
         Assert.Equal((900, 800), (beside.HP, ahead.HP));
     }

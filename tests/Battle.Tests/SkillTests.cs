@@ -2,7 +2,7 @@ namespace Quillmark.Battle.Tests;
 
 using Steps = IEnumerator<int>;
 
-/// <summary>The words in which skills are written.</summary>
+/// <summary>The methods with which skills are written.</summary>
 public class SkillTests
 {
     readonly TestField field = new();
@@ -10,7 +10,7 @@ public class SkillTests
 
     public SkillTests() => (caster, enemy) = (field.Add(1), field.Add(2, 3f));
 
-    /// <summary>Three blows around the caster, the first at 0.8 s; he is free after 1.2.</summary>
+    /// <summary>Strikes around the caster three times, first after 0.8 s; the caster is free after 1.2 s.</summary>
     sealed class Whirl(float release = 0f) : SkillEffect
     {
         public readonly List<int> Blows = [];
@@ -84,7 +84,7 @@ public class SkillTests
         Assert.Equal((left, true), (enemy.HP, whirl.IsCleanedUp));
     }
 
-    /// <summary>As when he turns into somebody else.</summary>
+    /// <summary>For example when the caster changes into another unit.</summary>
     [Fact]
     public void WhoLeavesInTheMidstOfACastTakesItWithHim()
     {

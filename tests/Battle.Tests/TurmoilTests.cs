@@ -1,8 +1,8 @@
 namespace Quillmark.Battle.Tests;
 
 /// <summary>
-/// Everything that skills can do to units happens at random and at once: also from within each other's handlers. Whatever comes of it, the
-/// battle knows its units.
+/// Does at random everything that skills can do to units, also from within event handlers. Whatever happens, the battle's lists of units
+/// have to stay correct.
 /// </summary>
 public sealed class TurmoilTests : IDisposable
 {
@@ -20,7 +20,7 @@ public sealed class TurmoilTests : IDisposable
 
     public void Dispose() => errors.Dispose();
 
-    /// <summary>Drags its caster away; half of them can't be interrupted.</summary>
+    /// <summary>Drags its caster to a place; if it is mandatory, it can't be interrupted.</summary>
     sealed class Drag(Vector3 to, bool isMandatory) : SkillEffect
     {
         public override void StartUp()

@@ -15,7 +15,7 @@ public class UnitTests
         field.Until(() => attacker.startAttacked);
         for (tick = 1; tick < 60; tick++)
             field.Ticks(1);
-        // The cycle of 25 ticks is opened by one more.
+        // Each cycle has 25 ticks, and one more that starts it.
         Assert.Equal([13, 39], hits);
         Assert.Equal(800, target.HP);
     }
@@ -94,7 +94,7 @@ public class UnitTests
         var (enemy, friend) = (field.Add(2, 3f), field.Add(1, 1f, 1f));
         unit.AddBuff(TestField.Buff(1, enemy, "Fear", 1).For(1f), true);
         field.Ticks(20);
-        // Away from where it looked at first.
+        // It runs against the direction in which it looked.
         Assert.True(unit.position.Z < -3f);
         unit.AddBuff(TestField.Buff(2, enemy, "Confuse", 1).For(3f), true);
         field.Until(() => friend.HP < 1000);
@@ -114,7 +114,9 @@ public class UnitTests
         Assert.InRange(hero.position.X, 3.9f, 5.1f);
     }
 
-    /// <summary>A land has its boss throw something as he walks: else he would slide on from there, standing.</summary>
+    /// <summary>
+    /// After a throw on the way, as some lands have it, the boss must go on with the walking animation instead of sliding.
+    /// </summary>
     [Fact]
     public void FeetGoOnAfterAThrow()
     {
@@ -135,7 +137,7 @@ public class UnitTests
         unit.KillDirectly(field.Add(1, 20f), false, true, false);
         field.Until(() => unit.grave != null);
         Assert.Equal(unit.groundY, unit.grave!.Transform.Position.Y);
-        // And who is called back gets up there.
+        // A revived unit gets up there, too.
         field.Battle.RebornTheUnit(unit, unit, true, 1);
         field.Ticks(10);
         Assert.Equal(unit.groundY, unit.position.Y, 1);
@@ -160,7 +162,7 @@ public class UnitTests
         Assert.Equal((UnitState.Idle, Vector3.Zero), (unit.currentState, unit.externalForce));
     }
 
-    /// <summary>Of a boss who has fallen to pieces, the next one may just be thrown up. Nothing else brings him down.</summary>
+    /// <summary>When a boss splits, the next boss may just have been thrown into the air, and nothing else would bring him down.</summary>
     [Fact]
     public void WhoBecomesTheBossInTheAirDoesNotHangThere()
     {
@@ -237,7 +239,7 @@ public class UnitTests
         Assert.Contains(unit, unit.record.beKilledList);
     }
 
-    /// <summary>Neither a ghost's colours nor a new body betray him.</summary>
+    /// <summary>Neither the ghost state nor the new body after a revival may show a hidden unit.</summary>
     [Fact]
     public void WhoHidesIsSeenAsHiddenInEachOfHisLives()
     {
@@ -308,7 +310,7 @@ public class UnitTests
             var unit = field.Add(i % 2 + 1, i * 2f - 10f, i % 3 * 3f);
             unit.AddBuff(TestField.Buff(7, unit, "ATKPct", 0.1), true);
         }
-        // Once for what is made on first use, then a frame of many ticks for the compiler to settle.
+        // The first frames create what is made on first use, and let the compiler finish.
         GameData.battleSpeed = 4000;
         field.Ticks(2);
         GameData.battleSpeed = 200;

@@ -103,7 +103,7 @@ public class VisualsTests
         Assert.Empty(rain.Transform.Children);
     }
 
-    /// <summary>By it one knows an elite, also after something has shone around him.</summary>
+    /// <summary>An elite is recognised by his outline, which has to come back after another one.</summary>
     [Fact]
     public void WhoeverHasCooledHasHisOwnLineAgain()
     {

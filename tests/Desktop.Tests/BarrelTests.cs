@@ -2,7 +2,7 @@ namespace Quillmark.Desktop.Tests;
 
 public sealed class BarrelTests
 {
-    /// <summary>However he fires, on his feet and in his machine, at whoever is before him on the field.</summary>
+    /// <summary>For all stances, on foot and in the flying machine, with targets all over the field before the gunner.</summary>
     [Theory]
     [InlineData("commander", Barrel.FromFront)]
     [InlineData("commander_sky", Barrel.FromAside)]
@@ -23,7 +23,7 @@ public sealed class BarrelTests
                         var flight = target - gun.Muzzle;
                         Assert.True(Vector2.Dot(Vector2.Normalize(flight), gun.Ahead) > 0.9999f, where);
                         Assert.True(MathF.Abs(aim.Lean) < mostLean, $"{where} leans {aim.Lean}");
-                        // The plume is the highest of him, and the hat is below it.
+                        // The plume is the highest part of the figure, and the hat is below it.
                         var crown = cache.PlaceOf(figure, aim.Clip, aim.Phase, aim.Yaw, (int)Joint.Top, new Vector3(0f, hat, 0f));
                         crown = Vector2.Transform(crown, Matrix3x2.CreateRotation(aim.Lean * Space.DegToRad)) - gun.Muzzle;
                         var beside = crown.X * gun.Ahead.Y - crown.Y * gun.Ahead.X;
@@ -31,7 +31,7 @@ public sealed class BarrelTests
                     }
     }
 
-    /// <summary>A blow tips his machine over, but not his gun.</summary>
+    /// <summary>A blow tips his machine, but must not turn his gun away.</summary>
     [Fact]
     public void ARivalInTheSkyAimsDownAtThePlayerAlsoWhileHeIsStruck()
     {

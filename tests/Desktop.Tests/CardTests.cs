@@ -22,7 +22,7 @@ public sealed class CardTests
         Assert.Empty(unseen);
     }
 
-    /// <summary>What still lies on the ground goes with each stage's end, not only with the first one's.</summary>
+    /// <summary>Particles on the ground have to go at the end of each stage, not only of the first one.</summary>
     [Fact]
     public void NothingLiesOnTheGroundAfterAStage()
     {
@@ -47,7 +47,7 @@ public sealed class CardTests
 
     static bool Shows(GameRun game, int id, Vector3 place)
     {
-        // Somebody to hit, somebody strong, and somebody to call back.
+        // The card may need an enemy with much life, or a dead hero to revive.
         var data = BattleCore.GetUnitData(1101)!;
         (data.hp, data.skills) = (1e9, []);
         var enemy = Battle.CreateOneUnit(Battle.enemyCamp, place, Quaternion.Identity, data, true, null, false)!;

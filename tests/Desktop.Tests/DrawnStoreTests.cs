@@ -2,7 +2,7 @@ namespace Quillmark.Desktop.Tests;
 
 using Raylib_cs;
 
-/// <summary>What was drawn comes back in the next run, and a damaged file costs nothing but time.</summary>
+/// <summary>Pictures are stored for the next run. If a file is damaged, they are only drawn again.</summary>
 public sealed class DrawnStoreTests : IDisposable
 {
     readonly DirectoryInfo home = Directory.CreateTempSubdirectory("quillmark");

@@ -93,7 +93,7 @@ public sealed class FigureTests
         Assert.True(mouthful.Max(static vertex => vertex.Point.Z) > lids.Average(static vertex => vertex.Point.Z));
     }
 
-    /// <summary>Also on whoever has a hat, horns, a crest, or his eyes on his belly. Kings keep their own.</summary>
+    /// <summary>Also for figures with a hat, horns, a crest or eyes on the belly. Kings have a crown of their own.</summary>
     [Fact]
     public void WhoeverLeadsTheOthersWearsACrownAboveHisEyes()
     {
@@ -117,7 +117,7 @@ public sealed class FigureTests
         }
     }
 
-    /// <summary>Heads and brows included: of whoever strikes or is struck one sees all of his face.</summary>
+    /// <summary>While a hero strikes or is struck, his weapon may hide at most a tenth of his head and brows.</summary>
     [Fact]
     public void NoWeaponCoversItsOwnersFaceInABlow()
     {
@@ -169,7 +169,7 @@ public sealed class FigureTests
         }
     }
 
-    /// <summary>A wrong word there would only be missed by whoever sees nothing fly when somebody goes off.</summary>
+    /// <summary>With a misspelt material no pieces would fly off the figure, and nothing would report it.</summary>
     [Fact]
     public void ThereArePiecesOfWhateverSomebodyIsMadeOf()
     {

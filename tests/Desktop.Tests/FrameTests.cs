@@ -8,7 +8,7 @@ public sealed class FrameTests
 
     static Sprite On(uint page, float x) => new(new Texture2D { Id = page }, x, 0f, 8f, 8f);
 
-    /// <summary>The worst stand-in first: each one that comes is rather taken.</summary>
+    /// <summary>The frames come from the worst stand-in to the best: each new one has to be preferred.</summary>
     [Fact]
     public void WhileAPoseIsPaintedTheNearestOneStandsIn()
     {
@@ -26,7 +26,7 @@ public sealed class FrameTests
         }
     }
 
-    /// <summary>Else those on the field would vanish with people who left it long ago.</summary>
+    /// <summary>Otherwise figures on the field would vanish when frames of others are dropped.</summary>
     [Fact]
     public void WhenAPageMakesRoomNobodyOnAnotherOneIsForgotten()
     {

@@ -88,7 +88,7 @@ public sealed class ParticleTests
         Assert.Empty(system.ParticlesOf(0).ToArray());
     }
 
-    /// <summary>The king of slimes lands after so many seconds, and water shoots up where he does.</summary>
+    /// <summary>In this effect the king of slimes lands after 0.66 seconds, and the water that shoots up there stays a little longer.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -109,7 +109,7 @@ public sealed class ParticleTests
         Assert.False(system.ShowsGround);
     }
 
-    /// <summary>Who is stunned for eight seconds wears his stars for eight.</summary>
+    /// <summary>A unit that is stunned for eight seconds has its stars for eight seconds.</summary>
     [Fact]
     public void WhatHangsOnSomebodyIsSeenAsLongAsItLasts()
     {
@@ -138,7 +138,7 @@ public sealed class ParticleTests
         Assert.True(copy.Get<ParticleSystem>()!.ParticlesOf(0).Length > 0);
     }
 
-    /// <summary>An icon of a symbol that isn't there would be a star.</summary>
+    /// <summary>Whether the sprite exists. An icon with an unknown symbol would be drawn as a star.</summary>
     static bool IsDrawn(string sprite) => PictureBook.Shared.Find(sprite) != null
         && (!sprite.StartsWith("icon:") || art.Symbols.ContainsKey(sprite[5..sprite.IndexOf('/')]));
 

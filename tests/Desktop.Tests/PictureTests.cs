@@ -26,7 +26,7 @@ public class PictureTests
         Assert.NotNull(book.Find("1001"));
     }
 
-    /// <summary>A bar without its picture is only missed by whoever sees the gap.</summary>
+    /// <summary>A picture with a wrong name would leave a gap on the screen, and nothing would report it.</summary>
     [Fact]
     public void EveryTemplateShowsPicturesThatExist()
     {

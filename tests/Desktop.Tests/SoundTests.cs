@@ -1,6 +1,6 @@
 namespace Quillmark.Desktop.Tests;
 
-/// <summary>Which effects of a crowded fight are heard, and that everything seen has a sound to be heard.</summary>
+/// <summary>Which effects of a crowded fight are played, and whether everything on the screen has its sound.</summary>
 public sealed class SoundTests
 {
     [Fact]
@@ -30,11 +30,11 @@ public sealed class SoundTests
         Assert.Null(desk.Ask("silent", 0, 2.1, 3, isImportant: true));
     }
 
-    /// <summary>Sixty times a second something wants to be heard, a boss falls and the cannon fires: no sample leaves its range.</summary>
+    /// <summary>With an effect sixty times a second, a falling boss and the cannon, no sample may leave its range.</summary>
     [Fact]
     public void TheHardestBattleDoesntDistort()
     {
-        // What the library leaves of a voice in the middle, and how loud the music plays under it.
+        // The audio library's volume for a sound in the middle, and the music's volume.
         const float middle = 0.684f, musicVolume = 0.85f;
         const int rate = 44100, seconds = 20;
         string[] names = ["hit", "sword", "shot", "gun", "arrow", "wall_hit", "fire", "thunder", "explosion", "explosion_big", "quake",

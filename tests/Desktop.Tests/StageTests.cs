@@ -17,7 +17,7 @@ public sealed class StageTests
         foreach (var figure in maps.Values.SelectMany(static m =>
             m.Props.Select(static p => p.Figure).Concat(m.Scattered.Select(static s => s.Figure)).Append(m.Prize?.Figure ?? "gate")))
             Assert.Contains(figure, figures);
-        // The game names grounds and walls by textures, but what only stands on other grounds by a mode.
+        // The game finds grounds and walls by textures of their names. A mode's own props on other grounds have no texture.
         var parties = ModeRules.Modes.Select(static mode => ModeRules.Of(mode).Party).ToHashSet();
         Assert.Subset(maps.Keys.Append("").ToHashSet(), parties);
         var textures = maps.Keys.Where(m => !parties.Contains(m)).Select(static m => ("maps", "ground", m))
@@ -29,7 +29,7 @@ public sealed class StageTests
         }
     }
 
-    /// <summary>A misspelt place would be the first map there is, and say nothing.</summary>
+    /// <summary>A misspelt place would show the first map, and nothing would report it.</summary>
     [Fact]
     public void TenStagesOfALandAreTenPlaces()
     {
@@ -43,14 +43,14 @@ public sealed class StageTests
             """)!).Split(' ');
         Assert.Subset(maps.Keys.ToHashSet(), places.ToHashSet());
         Assert.Equal(lands * 10, places.Distinct().Count());
-        // What the land's tale is about stands in all of them, and what only one of them has in no other.
+        // The prize of the land's tale is on all ten maps, but a map's own props are on no other.
         Assert.All(places.Chunk(10), land => Assert.Single(land.Select(place => maps[place].Prize!.Value.Figure).Distinct()));
         Assert.Contains(maps["jacks"].Props, static p => p.Figure == "jack");
         Assert.DoesNotContain(maps["jacks"].Props, static p => p.Figure == "rift");
         Assert.Equal(["ground:hollowlog"], maps["jacks"].Next);
     }
 
-    /// <summary>What is misspelt in a tale would leave the picture empty, and say nothing.</summary>
+    /// <summary>A misspelt figure in a tale would leave the picture empty, and nothing would report it.</summary>
     [Fact]
     public void WhatBecomesOfALeaderIsThereToBeDrawn()
     {
@@ -68,7 +68,7 @@ public sealed class StageTests
         }
     }
 
-    /// <summary>Figures are bright, full of colour and have a red or a blue edge: whatever they fight on is paler.</summary>
+    /// <summary>Figures are bright and colourful, with a red or a blue outline, so the ground has to be paler.</summary>
     [Fact]
     public void TheGroundIsCalmerThanWhoFightsOnIt()
     {
@@ -98,7 +98,9 @@ public sealed class StageTests
         Assert.Empty(loud);
     }
 
-    /// <summary>What lies beside a street is a painting of its own: no edge is seen where they meet, and its wall cuts nothing there.</summary>
+    /// <summary>
+    /// The ground beside the street is a painting of its own. No edge may show where they meet, and the street's wall mustn't end there.
+    /// </summary>
     [Fact]
     public void AStreetGoesOnAtBothSides()
     {
@@ -117,7 +119,7 @@ public sealed class StageTests
             .Average(y => Math.Abs(a.GetPixel(columnOfA, y).Green - b.GetPixel(columnOfB, y).Green));
     }
 
-    /// <summary>Where the ground ends in a cliff, only what lies flat or far away may be beyond it.</summary>
+    /// <summary>Beyond the edge of a cliff there may only be things that lie flat or are far away.</summary>
     [Fact]
     public void NothingStandsInTheAir()
     {
@@ -129,7 +131,7 @@ public sealed class StageTests
         Assert.True(floating.Length == 0, string.Join('\n', floating));
     }
 
-    /// <summary>Else, for as long as the last battle was paused, a lost wall wouldn't fall in the next one, and its waters would lie still.</summary>
+    /// <summary>If the pause went on in the next battle, a lost wall wouldn't fall there, and water would stand still.</summary>
     [Fact]
     public void APauseEndsWithItsBattle()
     {
@@ -212,7 +214,7 @@ public sealed class StageTests
         World.Reset();
     }
 
-    /// <summary>Somebody who fights in a scene, so many pixels tall, where the rules have him.</summary>
+    /// <summary>Adds a fighter at this place, with this height in pixels.</summary>
     static Shown Play(Cast cast, Side side, Part part, Vector2 place, float height = 80f)
     {
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
@@ -231,7 +233,7 @@ public sealed class StageTests
         return view;
     }
 
-    /// <summary>What one sees is what one strikes: whoever may step aside does so for the others, not far, and comes to rest.</summary>
+    /// <summary>Only heroes step aside for each other, not far, and then stand still: all others are drawn where they can be hit.</summary>
     [Fact]
     public void OnlyWhoMayStepAsideLeavesHisTruePlace()
     {
@@ -270,11 +272,11 @@ public sealed class StageTests
         Assert.Equal((gunner, giant, leader), (cast.Gunner, cast.Rival, cast.Aimed));
         Assert.True(cast.HasFoes);
         Assert.Equal((Actor.Blue, Actor.Red), (gunner.Actor.Line, giant.Actor.Line));
-        // Somebody is seen before he is told as whom.
+        // A figure may be drawn before it gets its actor.
         var late = new SceneObject("Late").Add<FigureRenderer>();
         cast.Enter(late);
         Assert.Same(late.SceneObject.Add<Actor>(), cast.Enter(late).Actor);
-        // Gold says "tap me", and nothing else.
+        // Only what should be tapped has a golden outline.
         giant.Actor.IsRipe = true;
         Assert.Equal(Actor.Gold, giant.Actor.Line);
     }
@@ -318,7 +320,7 @@ public sealed class StageTests
         Assert.InRange(fairy.Place.X, 0f, 300f);
     }
 
-    /// <summary>An enemy leaps there, a hero is thrown there.</summary>
+    /// <summary>An enemy may leap behind the wall, and a hero may be thrown there.</summary>
     [Theory]
     [InlineData(Side.Foe)]
     [InlineData(Side.Own)]

@@ -6,7 +6,7 @@ public sealed class WarningTests
 {
     static BattleManager Battle => BattleManager.Instance!;
 
-    /// <summary>One who leaps, one who hammers at the wall, one whose fire breaks out: whom he strikes stands on red ground, and nobody else does.</summary>
+    /// <summary>Before any of these skills hits, all units that it will hit stand on red ground, and no others do.</summary>
     [Fact]
     public void ABlowFallsWhereTheGroundHasShownIt()
     {
@@ -27,15 +27,17 @@ public sealed class WarningTests
             Assert.All(struck, place => Assert.Contains(shown, area => IsIn(area, place, 0.3f)));
             Assert.All(spared, place => Assert.DoesNotContain(shown, area => IsIn(area, place, -0.3f)));
         });
-        // Whoever blesses his own people threatens nobody.
+        // A skill that only helps the caster's own side shows no red ground.
         Assert.Empty(Cast(36).Shown);
     }
 
-    /// <summary>With his body, and a little more or less: who stands on the very edge isn't asked.</summary>
+    /// <summary>Whether a unit at this place touches the area. The tolerance leaves out units that stand on its very edge.</summary>
     static bool IsIn(Area area, Vector3 place, float more) =>
         (area with { Size = area.Size + 0.6f + more, Reach = area.Reach + 0.6f + more }).Contains(place);
 
-    /// <summary>In the midst of a crowd: the red ground of the moment before the first blow, where those stand whom it strikes, and all others.</summary>
+    /// <summary>
+    /// Casts a skill in a crowd. Returns the red areas just before the first hit, and the places of the units that were hit or spared.
+    /// </summary>
     static (List<Area> Shown, Vector3[] Struck, Vector3[] Spared) Cast(int id)
     {
         var crowd = Enumerable.Range(0, 63)

@@ -20,7 +20,7 @@ public sealed class CountingRow
     public SceneObject? Thing;
 }
 
-/// <summary>From source folder through bundles to live objects, and what happens with damaged input.</summary>
+/// <summary>The way from the source folder through bundles to live objects, also with damaged input.</summary>
 public sealed class ContentTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("quill").FullName;
@@ -113,7 +113,7 @@ public sealed class ContentTests : IDisposable
         Assert.Contains(expected, mistake);
     }
 
-    /// <summary>Such a list tells what there is to pack.</summary>
+    /// <summary>The list says what to pack, so a mistake in it mustn't delete what was packed before.</summary>
     [Fact]
     public void A_mistake_in_a_list_names_its_place_and_deletes_nothing()
     {
@@ -144,7 +144,7 @@ public sealed class ContentTests : IDisposable
         errors.Clear();
         Assert.Null(AssetBundle.Open(folder + "/nowhere.qb"));
         Assert.Empty(errors);
-        // Sounds lie there unpacked: here, behind their number, the length of the first one's name.
+        // A bundle of sounds isn't compressed: these bytes are the length of the first sound's name.
         var noise = AssetBundle.Write([new AssetEntry("a", "a", AssetKind.Sound, new byte[50])]);
         noise.AsSpan(13, 5).Fill(255);
         File.WriteAllBytes(folder + "/noise.qb", noise);
@@ -201,7 +201,7 @@ public sealed class ContentTests : IDisposable
         Assert.Equal(("paid", "KO"), (Preferences.GetString("Receipt"), Preferences.GetString("Language")));
     }
 
-    /// <summary>Who waits for another game has read them for his language already.</summary>
+    /// <summary>A game that waits for another one to end has already read the preferences, for its language.</summary>
     [Fact]
     public void Preferences_of_the_game_before_are_kept()
     {
@@ -213,7 +213,7 @@ public sealed class ContentTests : IDisposable
         Assert.Contains("0.25", File.ReadAllText(Device.PersistentPath + "/preferences.json"));
     }
 
-    /// <summary>On Windows each file that a virus scanner has open stands in the way so; here, a folder does.</summary>
+    /// <summary>On Windows a virus scanner may keep a file open for a moment. Here a folder in the file's place does the same.</summary>
     [Fact]
     public void What_can_not_be_replaced_for_a_moment_is_replaced_after_it()
     {

@@ -1,2 +1,2 @@
-// The engine's world is one per process.
+// The engine has one world per process.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]

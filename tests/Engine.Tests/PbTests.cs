@@ -3,7 +3,7 @@ namespace Quillmark.Engine.Tests;
 using System.Text;
 using Quillmark.Pack;
 
-/// <summary>"pb" as scripts use it, with types compiled from their text.</summary>
+/// <summary>The module "pb" as scripts use it, with types compiled from their text.</summary>
 public sealed class PbTests
 {
     const string older = """
@@ -164,7 +164,7 @@ public sealed class PbTests
             + "pb.decode('town.east.House', pb.encode('town.east.House', {name = 'x', room = {id = 2}}))"));
     }
 
-    /// <summary>A few types that hold each other make a message of any size, or of any depth.</summary>
+    /// <summary>A few types that contain each other can make a message of any size or depth.</summary>
     [Theory]
     [InlineData("message A0 { optional int32 x = 1; }", 40, "message A{0} {{ optional A{1} a = 1; optional A{1} b = 2; }}",
         "message too big")]
@@ -225,7 +225,7 @@ public sealed class PbTests
         Assert.Equal("{doors={1={width=5}}}", Show("pb.decode('town.east.House', raw '12 02 08 05')"));
     }
 
-    /// <summary>Every bit of some good messages turned, on a small stack: an error of the module at worst.</summary>
+    /// <summary>Flips every bit of some valid messages, on a small stack: at worst the module raises an error.</summary>
     [Fact]
     public void Broken_data_raises_errors_and_nothing_worse()
     {

@@ -60,7 +60,7 @@ public sealed class PhysicsTests : IDisposable
     {
         public readonly List<string> Felt = [];
 
-        /// <summary>Goes at the first touch.</summary>
+        /// <summary>Switched off at the first contact.</summary>
         public SceneObject? Prizes;
 
         public void OnContact(ContactPhase phase, Contact contact, bool isTrigger, bool is2D)

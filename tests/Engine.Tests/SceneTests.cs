@@ -40,14 +40,14 @@ public sealed class SceneTests : IDisposable
         protected override void OnFrame() => throw new InvalidOperationException("broken on purpose");
     }
 
-    /// <summary>Goes to another place in the tree when it is switched on or off, as pooled things do.</summary>
+    /// <summary>Moves in the hierarchy when it is enabled or disabled, as pooled objects do.</summary>
     sealed class Mover : Component
     {
         protected override void OnEnabled() => Transform.SetAsLastSibling();
         protected override void OnDisabled() => Transform.SetParent(null);
     }
 
-    /// <summary>Takes itself away as soon as it wakes, and who stands before it, too.</summary>
+    /// <summary>Destroys itself as soon as it is enabled, and the idler on the same object, too.</summary>
     sealed class Once : Component
     {
         protected override void OnEnabled()
@@ -57,7 +57,7 @@ public sealed class SceneTests : IDisposable
         }
     }
 
-    /// <summary>Wants to be there at any price.</summary>
+    /// <summary>Enables itself again whenever it is disabled.</summary>
     sealed class Riser : Component
     {
         protected override void OnFrame() => story.Add("risen");
@@ -171,7 +171,7 @@ public sealed class SceneTests : IDisposable
         Assert.Contains("a.frame", story);
     }
 
-    /// <summary>Starts a routine in its first frame and notes when it goes on.</summary>
+    /// <summary>Starts a routine in its first frame, and records the frames in which the routine continues.</summary>
     sealed class Starter : Component
     {
         public readonly List<int> Frames = [];

@@ -220,13 +220,13 @@ public sealed class ScriptTests : IDisposable
         Assert.Equal(0, host.Invoke<int, int>("outer", 3));
     }
 
-    /// <summary>The game can start them anew, again and again.</summary>
+    /// <summary>The game may start its scripts again many times, so the old ones have to be freed.</summary>
     [Fact]
     public void What_outlives_scripts_doesnt_keep_them()
     {
         var lasting = new Basket();
         var ended = End();
-        // The interpreter itself keeps the last one.
+        // The interpreter itself keeps a reference to the last host.
         End();
         for (var i = 0; i < 3; i++)
         {
@@ -241,7 +241,7 @@ public sealed class ScriptTests : IDisposable
         {
             var other = new ScriptHost(static _ => null);
             other.SetGlobal("basket", lasting);
-            // The script that asks for the end still gets an answer.
+            // The script that ends its own host still gets a return value.
             other.SetGlobal("finish", (Func<Basket>)(() =>
             {
                 other.Dispose();

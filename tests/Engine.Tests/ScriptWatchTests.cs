@@ -51,7 +51,10 @@ public sealed class ScriptWatchTests : IDisposable
         Assert.Equal([34d, 2d], host.DoString("return good, sleeper()"));
     }
 
-    /// <summary>Here a slow function stands for a halted process, in which nothing is compiled meanwhile: that begins a moment after the last work.</summary>
+    /// <summary>
+    /// A sleeping function stands for a halted process, which uses no CPU time. Background compilation would, so the test waits for its
+    /// end.
+    /// </summary>
     [Fact]
     public void A_halt_is_no_work_of_the_script()
     {
@@ -66,7 +69,7 @@ public sealed class ScriptWatchTests : IDisposable
         Assert.Equal([7d], host.DoString("for i = 1, 20000 do end halt() for i = 1, 20000 do end return 7"));
     }
 
-    /// <summary>Many short calls are no long one.</summary>
+    /// <summary>The limit holds for a single call, not for many short ones together.</summary>
     [Fact]
     public void Calls_that_end_may_go_on_for_ever()
     {

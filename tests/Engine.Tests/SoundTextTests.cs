@@ -2,7 +2,7 @@ namespace Quillmark.Engine.Tests;
 
 using Quillmark.Pack;
 
-/// <summary>Sounds written as text: mistakes are found, the same text is the same sound, loops close.</summary>
+/// <summary>Sounds written as text: mistakes are reported, the same text gives the same sound, and loops don't click.</summary>
 public sealed class SoundTextTests : IDisposable
 {
     const string Song = """
@@ -69,7 +69,7 @@ public sealed class SoundTextTests : IDisposable
         Pack(out built);
         Assert.Equal(0, built);
 
-        // The knock sounds in the song only.
+        // Only the song uses the knock.
         Source("instruments.txt", "bell tone 1:0:1.5 2:-12:.5\nknock noise lp=500 d=.05");
         Pack(out built);
         Assert.Equal(1, built);

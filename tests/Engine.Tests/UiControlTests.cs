@@ -1,6 +1,6 @@
 namespace Quillmark.Engine.Tests;
 
-/// <summary>Lists, layouts, inputs and dragged things, worked by a finger.</summary>
+/// <summary>Lists, layouts, text inputs and draggable objects under a finger.</summary>
 public sealed class UiControlTests : UiStage
 {
     [Theory]
@@ -150,7 +150,7 @@ public sealed class UiControlTests : UiStage
         Tap(0f, 0f);
         Type("a b!c");
         Press(Key.Left);
-        // So Windows tells of a letter that needs a second key.
+        // These are the key events with which Windows reports a letter that is typed with AltGr.
         Input.ReportKey(Key.Control, true);
         Input.ReportKey(Key.X, true);
         Type("ź");
@@ -222,7 +222,7 @@ public sealed class UiControlTests : UiStage
         Frames(20);
         Assert.Equal((window.Transform, Vector3.Zero), (coin.Transform.Parent, coin.Transform.LocalPosition));
         Assert.Equal(1, window.Transform.ChildCount);
-        // Along the list it is the list that moves.
+        // A drag along the list scrolls the list instead.
         Drag(0f, 0f, 10f, 300f);
         Assert.Equal(copies ? 2 : 1, Coin.Heard.Count);
     }
@@ -417,7 +417,7 @@ public sealed class UiControlTests : UiStage
         Finger(0f, 0f, true);
         Frames(10);
         Assert.True(button.Transform.LocalScale.X < 1f);
-        // Taken away under the finger and used again later, it has its own size.
+        // A button that is hidden while it is pressed has its own size when it is shown again.
         button.SceneObject.Active = false;
         Assert.Equal(Vector3.One, button.Transform.LocalScale);
         button.SceneObject.Active = true;
@@ -474,7 +474,7 @@ public sealed class UiControlTests : UiStage
         Press(false);
         Assert.Equal(["press", "played"], card.Heard);
         card.Heard.Clear();
-        // A button is pressed wherever the pointer goes meanwhile, as long as it looks so.
+        // Without aiming, the key presses the button wherever the pointer is, as long as the button has the given sprite.
         (shortcut.Aims, shortcut.Sprite, widget.SpriteName) = (false, "green", "green");
         Press(true);
         Finger(-200f, -300f, false);

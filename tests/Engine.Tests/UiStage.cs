@@ -41,7 +41,7 @@ public abstract class UiStage : IDisposable
             World.Frame();
     }
 
-    /// <summary>Units from the middle of the screen; one frame each.</summary>
+    /// <summary>Reports a finger at this place, in units from the middle of the screen, and runs a frame.</summary>
     protected static void Finger(float x, float y, bool down)
     {
         Input.ReportPointer(new Vector2(360f + x / 1.5f, 640f + y / 1.5f), down);

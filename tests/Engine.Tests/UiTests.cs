@@ -123,7 +123,7 @@ public sealed class UiTests : UiStage
         Assert.Equal(["press", "start", "drag", "release", "end"], above.Heard);
     }
 
-    /// <summary>A touchpad lets go and presses anew in one instant, and a slow machine shows few pictures.</summary>
+    /// <summary>A touchpad may release and press again in the same instant, and a slow machine has few frames.</summary>
     [Fact]
     public void Taps_between_two_frames_all_arrive_each_at_its_place()
     {
@@ -146,7 +146,7 @@ public sealed class UiTests : UiStage
         Assert.Equal(["press", "release", "click"], tapped.Heard);
     }
 
-    /// <summary>Each goes down before the other is lifted, and both may do it in the same moment.</summary>
+    /// <summary>Each finger goes down before the other one is lifted, and both may happen in the same frame.</summary>
     [Fact]
     public void Fingers_that_tap_by_turns_go_down_one_after_the_other()
     {
@@ -241,7 +241,7 @@ public sealed class UiTests : UiStage
         for (var i = 0; i < 60; i++)
             World.Frame();
         Assert.Equal(200f, Top().Y, 0);
-        // A window that grows takes its list along.
+        // When the window grows, its list moves with it.
         window.ClipSize = new Vector2(300f, 500f);
         for (var i = 0; i < 60; i++)
             World.Frame();
@@ -264,7 +264,7 @@ public sealed class UiTests : UiStage
             Assert.Equal(3, glyphs.Count(g => g.Colour == new Vector4(1f, 0f, 0f, 1f)));
     }
 
-    /// <summary>Japanese and Chinese have no spaces: what one reads tells where a word is over.</summary>
+    /// <summary>Japanese and Chinese have no spaces, so a break between words has to be found in the text itself.</summary>
     [Theory]
     [InlineData("ja", "海は覚えている。書面でな。", 8f, "海は覚えている。|書面でな。")]
     [InlineData("ja", "シールドの分だけ攻撃が強まり、一度だけ立ち上がる。", 16f, "シールドの分だけ攻撃が|強まり、一度だけ立ち上がる。")]
