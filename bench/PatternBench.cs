@@ -2,7 +2,7 @@ namespace Quillmark.Bench;
 
 using BenchmarkDotNet.Attributes;
 
-/// <summary>A JSON grammar in "lpeg" over one megabyte: only checked, and read into tables.</summary>
+/// <summary>Parses one megabyte of JSON with a grammar in "lpeg": once only to check it, once to read it into tables.</summary>
 public class PatternBench
 {
     readonly ScriptHost host = new(static _ => null);

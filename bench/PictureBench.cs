@@ -5,8 +5,9 @@ using Quillmark.Desktop;
 using Quillmark.Lab;
 
 /// <summary>
-/// A whole picture in the midst of a battle with spells on the field, until its last pixel is there. Needs a display; what counts is a virtual one, where
-/// no graphics card draws: xvfb-run -a dotnet run -c Release --project bench -- --filter '*Picture*'
+/// Draws a whole frame of a battle with spells on the field, and waits for its last pixel. Needs a display. The figures that count are
+/// those of a virtual one, where no graphics card draws:
+/// xvfb-run -a dotnet run -c Release --project bench -- --filter '*Picture*'
 /// </summary>
 public class PictureBench
 {

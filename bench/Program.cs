@@ -6,7 +6,7 @@ using BenchmarkDotNet.Running;
 using BenchmarkDotNet.Toolchains.InProcess.Emit;
 
 // For example: dotnet run -c Release --project bench -- --filter '*Script*'
-// In this process: the game's content lies beside it, and no project has to be generated.
+// The benchmarks run in this process: the game's content lies beside it, and no project has to be generated.
 var job = Job.ShortRun.WithToolchain(InProcessEmitToolchain.Instance);
 BenchmarkSwitcher.FromAssembly(typeof(PictureBench).Assembly)
     .Run(args, DefaultConfig.Instance.AddJob(job).AddColumn(StatisticColumn.Median).WithArtifactsPath("out/bench"));

@@ -2,7 +2,7 @@ namespace Quillmark.Bench;
 
 using BenchmarkDotNet.Attributes;
 
-/// <summary>Calls across the border between game and scripts. Each figure is for 1,000 calls.</summary>
+/// <summary>Calls between the game and its scripts. Each figure is for 1,000 calls.</summary>
 [MemoryDiagnoser]
 public class ScriptBench
 {

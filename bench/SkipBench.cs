@@ -3,7 +3,7 @@ namespace Quillmark.Bench;
 using BenchmarkDotNet.Attributes;
 using Quillmark.Lab;
 
-/// <summary>What a player waits for when he skips a whole battle.</summary>
+/// <summary>The time for which a player waits when he skips a whole battle.</summary>
 public class SkipBench
 {
     [Params(BattleMode.Normal, BattleMode.Hero, BattleMode.Hunt)]

@@ -45,11 +45,11 @@ public class UiBench
             World.Frame();
     }
 
-    /// <summary>Nothing changes: the price of being there.</summary>
+    /// <summary>Nothing changes.</summary>
     [Benchmark]
     public void StillFrame() => World.Frame();
 
-    /// <summary>Every value is set again to what it is.</summary>
+    /// <summary>Every value is set again, to what it already is.</summary>
     [Benchmark]
     public void SameValues()
     {
@@ -60,7 +60,7 @@ public class UiBench
         World.Frame();
     }
 
-    /// <summary>As in a battle: fifteen new numbers, a bar that moves, something that fades.</summary>
+    /// <summary>As in a battle: fifteen new numbers, a bar that moves, and a picture that fades.</summary>
     [Benchmark]
     public void BusyFrame()
     {

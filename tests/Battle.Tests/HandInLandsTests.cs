@@ -1,11 +1,11 @@
 namespace Quillmark.Battle.Tests;
 
-/// <summary>Lands in which the player's shots do something else than strike: they light, unmask or are heard.</summary>
+/// <summary>Lands in which the player's shots do more than damage: they light up the field, take off masks or make noise.</summary>
 public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
 {
     const int Court = 4006, Toads = 4007, Crane = 4011, Night = 4012, Ball = 4013, Belt = 4016, Ridge = 4017;
 
-    /// <summary>Hardly anything hurts who walks in the dark, until a shot throws light on him; when that goes out, he is safe again.</summary>
+    /// <summary>In the dark an enemy suffers little, until a shot lights him up, and again when the light has gone out.</summary>
     [Fact]
     public void HeroesFightWhomALightFinds()
     {
@@ -19,7 +19,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(covered, Harm(field, enemy));
     }
 
-    /// <summary>Blades slide off a mask until the player shoots it off. A guest whom he shoots is somebody else afterwards.</summary>
+    /// <summary>A masked enemy suffers little until a shot takes his mask off. A guest who is shot becomes an enemy.</summary>
     [Fact]
     public void AShotTakesOffAMaskAndOffendsAGuest()
     {
@@ -41,7 +41,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(!field.Battle.unitList.Contains(guest) && field.Battle.GetAllUnitsInOneCamp(2).Count >= others);
     }
 
-    /// <summary>Who shoots at nobody is the loudest himself; else it is whoever he has hit.</summary>
+    /// <summary>The hammer hits the loudest place: the enemies at whom the player shoots, or his own wall if he hits nobody.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -56,11 +56,11 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
             field.Ticks(6);
         }
         Assert.Equal((hits, !hits), (beside.HPPct < 0.7, commander.wall.HPPct < 1));
-        // What it does to the enemies isn't an enemy's deed.
+        // The result mustn't name an enemy for what the hammer does to the enemies.
         Assert.Equal(hits, field.Battle.GetDamageMaker(false) == null);
     }
 
-    /// <summary>A toad who is shot spits on those before him, and on nobody else.</summary>
+    /// <summary>A toad who is shot spits lava over the enemies in his bed, and over no others.</summary>
     [Fact]
     public void LavaRunsDownTheBedOfTheToadWhoIsShot()
     {
@@ -71,7 +71,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(left.HPPct < 0.8 && right.HPPct > 0.9, $"{left.HPPct}, {right.HPPct}");
     }
 
-    /// <summary>He heats up. Lava over him in time cracks him, else he boils over, and the wall pays for it.</summary>
+    /// <summary>The boss heats up. Lava cracks him if it comes in time; otherwise he boils over, which damages the wall.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -88,7 +88,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal((isStopped, !isStopped), (boss.HPPct < life - 0.1, commander.wall.HPPct < wall));
     }
 
-    /// <summary>Everybody rides on the belt. A shot at its lever takes him back, for a moment; and the press falls on whoever is brought under it.</summary>
+    /// <summary>A shot at the lever runs the belt backwards for a moment, so that the press can hit a machine that has passed it.</summary>
     [Fact]
     public void TheLeverBringsMachinesUnderThePress()
     {
@@ -111,7 +111,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.InRange(machine.position.Z, -4f, 4f);
     }
 
-    /// <summary>A shot at the hanging head drops it on whoever is beneath, and on nobody else. A boss who looks up throws it at the wall.</summary>
+    /// <summary>A shot at the head drops it on the unit beneath, and on no other. A boss who looks up throws it at the wall.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -121,12 +121,12 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var land = commander.wall.GetUnitSkill<Land>()!;
         var (beneath, beside) = (Stand(field, -8f, 0f), Stand(field, -8f, 12f));
         field.Battle.boss = beneath;
-        // It hangs.
+        // By then the crane carries a head.
         field.Ticks(100);
         field.Until(() =>
         {
             var isAbove = land.Thing != null && Space.Length((land.Thing.position - beneath.position) with { Y = 0f }) < 0.5f;
-            // Whoever understands it doesn't shoot while he looks up.
+            // Aim is null while the boss looks up: the player shouldn't shoot then.
             if (isAbove && land.Aim == null == isSeen)
                 commander.Tap(land.Thing!.position with { X = land.Thing.position.X - 5.5f });
             return beneath.HPPct < 0.95 || commander.wall.HPPct < 1;
@@ -134,7 +134,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal((!isSeen, isSeen, false), (beneath.HPPct < 0.95, commander.wall.HPPct < 1, beside.HPPct < 0.95));
     }
 
-    /// <summary>Enemies keep where a gust can't blow them off the ridge, until a shot turns the weathercock. Nobody is too heavy, nobody walks off.</summary>
+    /// <summary>A gust blows an enemy off the ridge only after a shot has turned the weathercock, even one who can't be pushed.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

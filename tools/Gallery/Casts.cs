@@ -3,21 +3,21 @@ namespace Quillmark.Gallery;
 using SkiaSharp;
 using Quillmark.Lab;
 
-/// <summary>One cast in pictures over its time, and what is wrong with it, if anything is.</summary>
+/// <summary>The pictures of a cast over its duration, and what is wrong with it, if anything.</summary>
 sealed record CastStrip(string Name, SKBitmap[] Pictures, string Fault);
 
 /// <summary>
-/// Cards and skills as they look in a real battle: each is cast among enemies that stand still, and drawn in five pictures over its time. What
-/// is over before its rule is, or shows less than half of its area, is told.
+/// Draws cards and skills as they look in a real battle: each is cast among enemies that stand still, and drawn in five pictures over its
+/// duration. Reports effects that disappear before their rule ends, or cover less than half of its area.
 /// </summary>
 sealed class Casts : IDisposable
 {
     public const int Width = 324, Height = 373, Moments = 5;
 
-    /// <summary>Seconds between two pictures, at first and later on, and until nobody waits for the end any more.</summary>
+    /// <summary>Seconds between two pictures, at first and later, and after which a cast is cut off.</summary>
     const float Every = 0.1f, Later = 0.4f, Longest = 12f;
 
-    /// <summary>How much longer than its look a rule may go on.</summary>
+    /// <summary>By how many seconds a rule may outlast its effect on the screen.</summary>
     const float Grace = 0.5f;
 
     /// <summary>The part of the window that shows the field.</summary>
@@ -42,14 +42,14 @@ sealed class Casts : IDisposable
         Begin();
     }
 
-    /// <summary>A battle in which nothing happens by itself.</summary>
+    /// <summary>Starts a battle in which nothing happens by itself.</summary>
     void Begin()
     {
         game.Fight(BattleMode.Normal);
         game.Until(static () => BattleManager.Instance is { started: true, ended: false }, "the battle has begun");
         (Battle.summonTrigger, Battle.progressNeed) = (false, 1e9);
         Battle.wall!.SetPuppet();
-        // What its land puts on the field.
+        // Removes the land's rule, and with it the land's things.
         Battle.wall.ClearSkills();
         var commander = Battle.protagonist!;
         foreach (var gun in new[] { commander.aa, commander.fairyLeft, commander.fairyRight })
@@ -64,18 +64,17 @@ sealed class Casts : IDisposable
 
     static BattleManager Battle => BattleManager.Instance!;
 
-    /// <summary>Numbers of all cards.</summary>
     public int[] Cards => [.. ShippedRows.Ids(game, "CardConfig")];
 
     public int[] Cannons => [.. ShippedRows.Ids(game, "CannonConfig")];
 
-    /// <summary>Numbers of what all heroes can cast.</summary>
+    /// <summary>The ids of all skills that heroes can cast.</summary>
     public int[] HeroSkills => Numbers("""
         for _, hero in pairs(GetTableData('HeroConfig')) do for slot, skill in ipairs(hero.skills) do
           if slot <= 3 then list[#list + 1] = skill.id end end end
         """);
 
-    /// <summary>Numbers of all that monsters and bosses can do.</summary>
+    /// <summary>The ids of all skills of monsters and bosses.</summary>
     public int[] MonsterSkills => Numbers("""
         for _, row in pairs(GetTableData('MonsterConfig')) do
           list[#list + 1] = row.debut
@@ -92,10 +91,10 @@ sealed class Casts : IDisposable
         var area = new Targets(Battle.enemyCamp, commander.theUnit)
             .InMarker(card.markerType, place, card.markerRadius, 100f, Battle.wall!.transform.position).Area;
         Gather(area, Battle.enemyCamp, monsters);
-        // Some cards are for those who fight there.
+        // Some cards help heroes in the area.
         foreach (var (i, hero) in heroes[..2].Index())
             hero.transform.position = area.At(0.3f + 0.45f * i, 0.5f);
-        // One without a marker works on somebody, on the wall or everywhere: it knows best.
+        // A card without a marker finds its targets itself.
         return Film($"{id} {card.name}", card.markerType == MarkerType.None ? default : area, () => Battle.UseMagic(card, place));
     }
 
@@ -111,7 +110,8 @@ sealed class Casts : IDisposable
     }
 
     /// <summary>
-    /// Whoever has the skill casts it at heroes, as he comes or later. If it works by itself, he is struck and falls: that shows most of them.
+    /// The first monster with this skill casts it at heroes. If the skill works by itself, the monster is struck and killed, which triggers
+    /// most of them.
     /// </summary>
     public CastStrip? MonsterSkill(int id)
     {
@@ -132,7 +132,7 @@ sealed class Casts : IDisposable
             is not { } caster)
             return null;
         Hold(caster);
-        // Once is enough.
+        // Only the test casts the skill, and only once.
         caster.events.On(Ev.CantUseMagic, static _ => true);
         caster.AddSkill(id, 1);
         GameRun.Frames(5);
@@ -155,7 +155,7 @@ sealed class Casts : IDisposable
         void Strike() => BattleCore.HandlePackage(caster, new DamagePackage(heroes[0]) { damageType = DamageType.Real });
     }
 
-    /// <summary>Its own hero casts it at monsters, his friends behind him.</summary>
+    /// <summary>The hero with this skill casts it at monsters, with his friends behind him.</summary>
     public CastStrip? Skill(int id)
     {
         var row = BattleCore.GetSkillData(id, 1);
@@ -172,13 +172,13 @@ sealed class Casts : IDisposable
             return null;
         gathered.Add(caster);
         Hold(caster);
-        // Many a cast asks what the hero always has.
+        // Many casts need the hero's passive skill, whose id ends with 1.
         if (id % 10 != 1)
             caster.AddSkill(id / 10 * 10 + 1, 1);
         caster.AddSkill(id, 1);
         if (caster.GetUnitSkill(id)?.skillEffect is not { } cast)
             return null;
-        // He fights somebody, and has looked for his victims.
+        // The cast needs a target, and CanUse makes it choose the units that it will hit.
         caster.targetUnit = Battle.unitList.Find(static unit => unit.camp == Battle.enemyCamp);
         cast.CanUse();
         return Film($"{id} {caster.unitName}: {row.name}", default, () =>
@@ -188,11 +188,14 @@ sealed class Casts : IDisposable
         }, needsPlace: false);
     }
 
-    /// <summary>A great moment in steps of a tenth of the player's seconds: 1 is a boss who comes, 2 his fall, 3 the wall's, 4 the wall's when it rises again.</summary>
+    /// <summary>
+    /// A great moment in steps of a tenth of a second of real time: 1 is a boss's entrance, 2 his death, 3 the wall's fall, 4 its fall and
+    /// revival.
+    /// </summary>
     public IEnumerable<CastStrip> Moment(int number)
     {
         const int falls = 3;
-        // The interface would lie over the wall's foot.
+        // The wall's foot lies lower in the window, where a battle has its HUD.
         if (number >= 3)
             field.Offset(0, 200);
         Battle.canWallRebornOnce = number == 4;
@@ -262,18 +265,17 @@ sealed class Casts : IDisposable
     }
 
     /// <summary>
-    /// A fresh crowd in the area and a few around it, in a sunflower's order: spread evenly, never in rows. One of
-    /// the heroes lies dead.
+    /// Places a new crowd in the area and a few units around it, spread evenly like a sunflower's seeds. One of the heroes is dead.
     /// </summary>
     void Gather(Area area, int camp, int[] crowd)
     {
-        // Some bring down a wall with one blow.
+        // Some casts destroy the wall at once, which ends the battle.
         if (Battle.ended)
         {
             gathered.Clear();
             Begin();
         }
-        // Nobody who fell comes back, and no boss ends the battle.
+        // Dead units mustn't be revived, and no boss's death may end the battle.
         Battle.ReplaceBoss(null);
         foreach (var unit in Battle.unitList.Concat(Battle.GetAllDeadUnitsByCamp(-1)).Distinct().ToArray())
             if (unit != Battle.wall && unit != Battle.protagonist!.theUnit)
@@ -302,12 +304,15 @@ sealed class Casts : IDisposable
         GameRun.Frames(5);
     }
 
-    /// <summary>What else happens to him comes a moment later. The pictures are spread over its time, within these seconds.</summary>
+    /// <summary>
+    /// Films a cast for at least the shortest and at most the longest time, and chooses pictures spread over it. Calls then a moment after
+    /// the cast.
+    /// </summary>
     CastStrip Film(string name, Area area, Func<SMEffect?> cast, Action? then = null, float shortest = 0.8f,
         float longest = Longest, bool needsPlace = true)
     {
         var before = Renderer.Running.OfType<ParticleSystem>().ToHashSet();
-        // Some look for a boss at once; he mustn't die as one.
+        // Some casts look for the boss when they start. Nobody is the boss afterwards, as his death would end the battle.
         Battle.boss = Battle.unitList.Find(static unit => unit.camp == Battle.enemyCamp);
         var effect = cast();
         Battle.boss = null;
@@ -343,15 +348,15 @@ sealed class Casts : IDisposable
             World.Frame();
         }
         effect?.RemoveSelf();
-        // The next one begins on an empty field.
+        // The next cast needs an empty field.
         foreach (var system in Renderer.Running.OfType<ParticleSystem>())
             if (!before.Contains(system))
                 system.Uncover();
-        // Many a cast calls others or changes himself: it has no place.
+        // Many skills call others or change the caster, so they have no area.
         var fault = !needsPlace ? seen.Count == 0 ? "nothing shown" : ""
             : lookEnds == 0f ? "no area shown"
             : lookEnds + Grace < ruleEnds ? $"seen for {lookEnds:0.0} of {ruleEnds:0.0} s"
-            // Fullness is the root of the size.
+            // Fullness is the square root of an area's size.
             : area.Shape != AreaShape.None && covered * covered < 0.5f * area.Fullness * area.Fullness ? "covers less than half"
             : "";
         var chosen = Enumerable.Range(0, Moments)

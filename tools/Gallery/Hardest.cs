@@ -4,29 +4,34 @@ using SkiaSharp;
 using Quillmark.Lab;
 
 /// <summary>
-/// Each mode when most happens at once, as a player sees it who has come some way: with heroes whom he didn't choose for their looks, and a hand
-/// that plays every card it can pay. Whoever looks at the sheet should tell friend from foe at a glance.
+/// Draws each mode at its busiest moment, as a player sees it who has come some way in the campaign: with heroes who weren't chosen for
+/// their looks, and with every card played that he can pay. Friend and foe should be easy to tell apart.
 /// </summary>
 sealed class Hardest : IDisposable
 {
     public const int Width = 720, Height = 1280;
 
-    /// <summary>How far he has come when he tries the other modes.</summary>
+    /// <summary>The stage that the player has reached when he fights in the other modes.</summary>
     const int Stage = 60;
 
-    /// <summary>So many of anybody weigh less than a boss who stands open, one of the player's cards, or an enemy who is near.</summary>
+    /// <summary>
+    /// The weights of a boss who can be hit, of one of the player's cards, and of an enemy nearby. Any other unit counts 1.
+    /// </summary>
     const int GreatBlow = 60, Card = 5, Near = 3;
 
-    /// <summary>Where two fight alone, one looks at them: not at the ground that the player has to leave, nor at shots that have missed, nor at the picture's edge.</summary>
+    /// <summary>
+    /// What a fight of two loses for each danger area on the ground, for a fighter at the picture's edge, and for each of the rival's
+    /// shots.
+    /// </summary>
     const int Threat = 40, AtTheEdge = 200, Stray = 10;
 
-    /// <summary>Frames until all have seen what they answer to.</summary>
+    /// <summary>Frames after which all figures have reacted to a moment.</summary>
     const int Soon = 3;
 
-    /// <summary>Battle seconds between two looks, and until it won't get worse.</summary>
+    /// <summary>Battle seconds between two looks, and after which the search for the busiest moment ends.</summary>
     const float Every = 0.25f, Longest = 70f;
 
-    /// <summary>Who stands in front among the player's nine, by his number: somebody else in each mode.</summary>
+    /// <summary>The hero in the first place of the player's nine, another one in each mode.</summary>
     static readonly Dictionary<BattleMode, int> inFront = new()
     {
         [BattleMode.Hard] = 10301, [BattleMode.Hero] = 10207, [BattleMode.Adventure] = 10204, [BattleMode.PeakHard] = 10104,
@@ -44,16 +49,19 @@ sealed class Hardest : IDisposable
         canvas = new Canvas(Width, Height);
     }
 
-    /// <summary>By how far he has come: what the player had before his first battle.</summary>
+    /// <summary>The player's files before his first battle, by the stage that he has reached.</summary>
     readonly Dictionary<int, Dictionary<string, byte[]>> players = [];
 
-    /// <summary>Somebody who has come so far, and fought nowhere else: what another battle has paid would change this one.</summary>
+    /// <summary>
+    /// Starts the game with a player who has reached this stage and fought in no other mode. What another battle has paid would change this
+    /// one.
+    /// </summary>
     void Begin(int number)
     {
         if (!players.TryGetValue(number, out var files))
         {
             game.StartWithFiles([]).LogIn("Ada");
-            // He needs no hints any more.
+            // Turns off the hints.
             game.Script("for hint = 31, 61 do TutorialManager.CheckTutorial(hint, true, nil) end");
             Bot.Advance(game, number);
             players[number] = files = game.EndWithFiles();
@@ -76,7 +84,9 @@ sealed class Hardest : IDisposable
         return Fight(mode);
     }
 
-    /// <summary>How a stage begins, its first wave, somewhere in the middle, its boss as he comes, and when he has lost half of his life.</summary>
+    /// <summary>
+    /// A stage in five pictures: its beginning, its first wave, its middle, its boss's entrance, and the boss with half of his life.
+    /// </summary>
     public List<SKBitmap> Tell(int number)
     {
         Func<BattleManager, bool>[] moments =
@@ -99,14 +109,16 @@ sealed class Hardest : IDisposable
         return pictures;
     }
 
-    /// <summary>No tale ends before its boss has come.</summary>
+    /// <summary>Heals the wall, so that the battle lasts until the boss has come.</summary>
     static void Mend(BattleManager battle)
     {
         if (battle.wall is { IsDead: false } wall)
             BattleCore.HandlePackage(wall, new RecoverPackage(wall, wall.MaxHP));
     }
 
-    /// <summary>When a tap on something counts, by somebody who doesn't care: one sees at once what to tap.</summary>
+    /// <summary>
+    /// The moments when a tap on something counts, with a player who doesn't tap it. It should be clear at once what to tap.
+    /// </summary>
     public List<SKBitmap> ShowRipe(int number, int count)
     {
         const float apart = 4f;
@@ -125,7 +137,7 @@ sealed class Hardest : IDisposable
         return pictures;
     }
 
-    /// <summary>What a land has on its field: as it comes, a while later, and what happens when it breaks or its time has come.</summary>
+    /// <summary>The thing on a land's field: when it appears, a while later, and when it breaks or disappears.</summary>
     public List<SKBitmap> ShowThing(int land)
     {
         const int MiddleOfTheLand = 5;
@@ -156,8 +168,8 @@ sealed class Hardest : IDisposable
     }
 
     /// <summary>
-    /// How a fight goes on from some second of its count-down, or with -1 as soon as its boss fights, with -2 as soon as he falls and with -3 as he
-    /// comes: so many pictures, so far apart, until it is over. By somebody who understands what is on the field.
+    /// Films a battle, with a player who understands the land: so many pictures, so many seconds apart. It begins at a second of the
+    /// countdown, or with -1 when the boss fights, with -2 when he falls, with -3 when he enters.
     /// </summary>
     public List<SKBitmap> Film(BattleMode mode, float from, float every, int count, int stage = Stage)
     {
@@ -184,7 +196,7 @@ sealed class Hardest : IDisposable
         return pictures;
     }
 
-    /// <summary>What a battle's end looks like when all of one side fall at once: won, or lost.</summary>
+    /// <summary>The result of a battle in which all units of one side fall at once.</summary>
     public SKBitmap ShowResult(BattleMode mode, bool isWon)
     {
         const float counted = 3.5f;
@@ -211,7 +223,7 @@ sealed class Hardest : IDisposable
             .LastOrDefault(one => one is { IsDead: false } && one.isMyCamp == isWon);
     }
 
-    /// <summary>A minute of a fight, twice a second.</summary>
+    /// <summary>Compares pictures and rules twice a second, in the first minute of a fight.</summary>
     public Places Compare(BattleMode mode, int stage)
     {
         const float every = 0.5f, until = 60f;
@@ -231,7 +243,7 @@ sealed class Hardest : IDisposable
         return places;
     }
 
-    /// <summary>Which pixels are somebody's: those that are darker as soon as he is.</summary>
+    /// <summary>Returns the pixels that a figure covers: those that get darker when it is drawn in black.</summary>
     bool[] PixelsOf(FigureRenderer one)
     {
         const int darker = 40;
@@ -261,21 +273,21 @@ sealed class Hardest : IDisposable
         {
             if (battle.BattleTime > (mode == BattleMode.SkyPVE ? 2f * Longest : Longest))
                 break;
-            // Who frees no isle has none at his side.
+            // Only a player who frees isles has them at his side.
             if (mode == BattleMode.SkyPVE && most == int.MinValue)
                 BattleInput.Source = Bot.Hand(battle, tapEvery: 25, Aims.Thoughtful);
             var now = battle.unitList.Sum(DangerOf)
                 + Renderer.Running.OfType<ParticleSystem>().Sum(static system => IsCard(system) ? Card : 1)
-                // From a wall one waits for the enemy to stand open.
+                // At a wall, the moment when a stunned boss can be hit counts most.
                 + (battle is { Rules.MeetsGiant: false, boss.currentState: UnitState.Stun } ? GreatBlow : 0)
                 + (battle.Rules.MeetsGiant || battle.Rules.IsDuel ? DramaOf(battle) : 0)
-                // Those whom he has freed fight beside him.
+                // The isles that the player has freed fight at his side.
                 + (mode == BattleMode.SkyPVE && battle is { boss: { IsDead: false, prepareing: false }, Land: { } sky }
                 ? DramaOf(battle) + sky.Deeds * GreatBlow : 0);
             if (now <= most || !IsWhole || !AreTeamsLeft(battle))
                 continue;
             Await(battle);
-            // Nobody who falls meanwhile is a danger any more.
+            // Units may have fallen meanwhile.
             if (!IsWhole || !AreTeamsLeft(battle))
                 continue;
             most = now;
@@ -285,7 +297,7 @@ sealed class Hardest : IDisposable
         return picture!;
     }
 
-    /// <summary>So soon all have seen what they answer to.</summary>
+    /// <summary>Waits until all figures have reacted to the moment.</summary>
     void Await(BattleManager battle)
     {
         for (var frame = 0; frame < Soon && !battle.ended; frame++)
@@ -296,17 +308,17 @@ sealed class Hardest : IDisposable
         }
     }
 
-    /// <summary>Most happens where one sees all of them.</summary>
+    /// <summary>Whether the whole fight is in view, and not in a shadow.</summary>
     static bool IsWhole => Moment.Shadow <= 0f && (BattleManager.Instance.Rules.IsArena
         || (Camera.Main?.Shot ?? Shot.Whole) is { Zoom: <= 1.05f } shot && shot.Middle.Length() <= 1f);
 
-    /// <summary>Of the player's nine there are still some.</summary>
+    /// <summary>Whether more than two of the player's nine are alive; always true in other modes.</summary>
     static bool AreTeamsLeft(BattleManager battle) => !battle.Rules.IsArena
         || battle.unitList.Count(static unit => unit is { isMyCamp: true, IsDead: false }) > 2;
 
     static bool IsCard(ParticleSystem system) => system is { IsPlayers: true, Area.Shape: not AreaShape.None };
 
-    /// <summary>An enemy who is near weighs more; among nine who fight alone, each of the player's does.</summary>
+    /// <summary>An enemy nearby counts more. Where two teams of nine fight, the player's own heroes do.</summary>
     static int DangerOf(BattleUnit unit)
     {
         var areTeams = BattleManager.Instance.Rules.IsArena;
@@ -314,7 +326,9 @@ sealed class Hardest : IDisposable
             : unit.isMyCamp == areTeams && (areTeams || Camera.Main!.WorldToViewport(unit.position).Y < 0.6f) ? Near : 1;
     }
 
-    /// <summary>Of a fight of two.</summary>
+    /// <summary>
+    /// Rates a picture of a fight of two: each danger area, each of the rival's shots, and a fighter near the edge make it worse.
+    /// </summary>
     static int DramaOf(BattleManager battle)
     {
         const float free = 0.1f;
@@ -330,8 +344,8 @@ sealed class Hardest : IDisposable
     static bool IsInSight(Vector3 place) => Camera.Main?.WorldToViewport(place) is { X: > 0f and < 1f, Y: > 0.1f and < 0.93f };
 
     /// <summary>
-    /// A battle, at every look; as a whole with its count-down and what follows the last blow. Each time its field is drawn, as fighters step
-    /// aside from picture to picture.
+    /// Runs a battle and returns it at each look; as a whole, from its countdown until some time after the last blow. The field is drawn
+    /// each time, because figures step aside from frame to frame.
     /// </summary>
     IEnumerable<BattleManager> Watch(BattleMode mode, float every, bool isWhole = false, float from = 0f)
     {
@@ -355,7 +369,7 @@ sealed class Hardest : IDisposable
         game.Until(() => BattleManager.Instance is { } field
             && (field.started || isWhole && field.unitList?.Count > 0), "the battle has begun");
         var battle = BattleManager.Instance!;
-        // Whoever stands open is hit now: the game says so.
+        // The game asks the player to shoot at a boss who is stunned, so he does.
         var hand = Bot.Hand(battle, tapEvery: 25);
         BattleInput.Source = step =>
         {
@@ -363,7 +377,7 @@ sealed class Hardest : IDisposable
             return input.IsHeld && battle is { Rules.MeetsGiant: false, boss: { IsDead: false, currentState: UnitState.Stun } open }
                 ? input with { Point = open.position } : input;
         };
-        // What the last battle ended with is over.
+        // Ends the effects of the last battle's end.
         Moment.Pass(10f);
         try
         {
@@ -371,11 +385,11 @@ sealed class Hardest : IDisposable
             {
                 if (battle.ended && (end = Math.Min(end, Clock.Now + (isWhole ? lookBack : 0f))) <= Clock.Now)
                     break;
-                // What is shown slowly takes longer.
+                // Slow motion stretches the time between two pictures.
                 Moment.Pass(from < 0f ? Clock.Step / MathF.Max(0.2f, Moment.Pace) : Clock.Step);
                 if (TimeOf(battle) < next)
                     continue;
-                // A film begins with fighters who have found their places: a few looks before it are enough.
+                // Before a film begins, the figures need a few frames to find their places.
                 start = Math.Min(start, Clock.Now);
                 var isNear = from <= -3f ? battle.boss != null : from < 0f ? HasBegun(battle, from) : Clock.Now >= start + from - 0.5f;
                 next = TimeOf(battle) + (isNear ? every : Every);
@@ -398,13 +412,15 @@ sealed class Hardest : IDisposable
     {
         BattleUIManager.Instance!.BackToMainScene(2);
         game.UntilScreen("MainPanel");
-        // What a battle has paid after he left it is told in the town.
+        // The town shows prizes that came after the battle had been left.
         GameRun.Frames(120);
         if (GameRun.IsOpen("PrizePanel"))
             game.Click("PrizePanel/Leaves/Gains/Ways/Next");
     }
 
-    /// <summary>Whoever has just been struck shows it in the next picture, which in the game comes at once.</summary>
+    /// <summary>
+    /// Draws the window. A figure that has just been hit reacts only in the next picture, which comes at once in the game.
+    /// </summary>
     SKBitmap Shoot()
     {
         canvas.Draw(() =>

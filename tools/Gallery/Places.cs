@@ -1,13 +1,13 @@
 namespace Quillmark.Gallery;
 
 /// <summary>
-/// Whether a fight looks as it is: whom a card strikes and whom a bullet meets, beside what the picture promises there; and by the picture itself,
-/// whether everybody is painted where the rules have him.
+/// Compares what a fight looks like with its rules: whether cards and bullets hit the units that the picture shows there, and whether all
+/// units are drawn where the rules have them.
 /// </summary>
 sealed class Places
 {
     /// <summary>
-    /// One fight of each scene, and from where to where its <see cref="Figures"/> may go: what they are today, with as much air as other fights of its kind
+    /// One fight of each scene, with the bounds of its <see cref="Figures"/>: today's values, and the margin that other fights of its kind
     /// need.
     /// </summary>
     public static readonly (BattleMode Mode, int Stage, Range[] Bounds)[] Scenes =
@@ -16,19 +16,24 @@ sealed class Places
         (BattleMode.Normal, 12, [98..100, 80..100, 0..10, 39..59, 98..136, 96..100, 96..100, 0..5]),
         (BattleMode.ClimbTower, 60, [98..100, 95..100, 0..14, 58..78, 190..238, 96..100, 96..100, 0..5]),
         (BattleMode.SkyPVE, 60, [98..100, 88..100, 0..10, 52..72, 120..168, 96..100, 96..100, 0..5]),
-        // Of teams one strikes nobody by hand.
+        // In a fight of teams the player doesn't shoot.
         (BattleMode.Hero, 60, [98..100, 92..100, 0..10, 46..66, 100..132, 0..0, 0..0, 0..0]),
     ];
 
-    /// <summary>How far a card's marker reaches, and half of a bullet's breadth.</summary>
+    /// <summary>The radius of a card's marker, and half of a bullet's width.</summary>
     const float Reach = 5f, Bullet = 0.8f;
 
     int looks, inView, promised, struck, kept, taps, surprises;
 
-    /// <summary>Of all heads, how much one sees; and of all fighters, in units, how tall they are, and how they are painted.</summary>
+    /// <summary>
+    /// Sums over all looks: how much of the heads is visible, how tall the units are by the rules, how far beside and above their places
+    /// they are drawn, and how tall.
+    /// </summary>
     float heads, height, beside, middle, tall;
 
-    /// <summary>In per cent. Where they are painted, and how tall, is told in parts of their height; whoever has stepped aside is measured there.</summary>
+    /// <summary>
+    /// In percent. Places and sizes are relative to the unit's height. A figure that has stepped aside is measured at its new place.
+    /// </summary>
     (string Name, int Value)[] Figures =>
     [
         ("in view", Share(inView, looks)), ("heads that nobody hides", Share(heads, inView)),
@@ -40,21 +45,21 @@ sealed class Places
 
     public override string ToString() => string.Join("; ", Figures.Select(static one => $"{one.Name} {one.Value} %"));
 
-    /// <summary>What lies out of its bounds.</summary>
+    /// <summary>Returns a line for each value that is out of bounds.</summary>
     public IEnumerable<string> Check(Range[] bounds) => Figures.Zip(bounds)
         .Where(static pair => pair.First.Value < pair.Second.Start.Value || pair.First.Value > pair.Second.End.Value)
         .Select(static pair => $"{pair.First.Name}: {pair.First.Value} %, not {pair.Second.Start} to {pair.Second.End} %");
 
     /// <summary>
-    /// One moment, with a card and a shot for every enemy whom one sees. Of all who fight one is looked at more closely, by turns: the pixels are asked
-    /// for that he takes.
+    /// Checks one moment, with a card and a shot for each enemy in view. One of the units, another one each time, is also checked by its
+    /// pixels.
     /// </summary>
     public void Look(BattleManager battle, Func<Vector3, bool> isInSight, Func<FigureRenderer, bool[]> pixelsOf)
     {
-        // The commander stands in no list.
+        // The commander isn't in unitList.
         var all = battle.unitList.Append(battle.protagonist?.theUnit).OfType<BattleUnit>().Distinct()
             .Where(static unit => unit is { IsDead: false, prepareing: false, unitType: UnitType.Unit, modelPoints: not null }).ToList();
-        // Whoever waits above the field isn't there yet; of two teams all are.
+        // A unit that waits beyond the picture doesn't count yet; in a fight of teams all do.
         if (!battle.Rules.IsArena)
             all.RemoveAll(unit => !isInSight(unit.position));
         if (all.Count > 0)
@@ -104,16 +109,16 @@ sealed class Places
         tall += (bottom - top) / size;
     }
 
-    /// <summary>In a duel there is nobody but the two commanders.</summary>
+    /// <summary>Returns a share in percent; 0 if there is nothing to compare, as in a duel.</summary>
     static int Share(float part, float whole) => whole == 0f ? 0 : (int)MathF.Round(100f * part / whole);
 
     static Vector3 OnScreen(BattleUnit unit, SocketName socket) => Camera.Main!.WorldToScreen(unit.modelPoints!.Seen(socket));
 
-    /// <summary>On the ground: below whoever flies there is his shadow.</summary>
+    /// <summary>The place on the ground below the unit as it is drawn: for a flying unit, that of its shadow.</summary>
     static Vector3 FeetOf(BattleUnit unit) => unit.position + BattleCore.ScreenToBattlePoint(OnScreen(unit, SocketName.Root))
         - BattleCore.ScreenToBattlePoint(Camera.Main!.WorldToScreen(unit.position));
 
-    /// <summary>Half of what one sees of him, in units of the field.</summary>
+    /// <summary>Half of the unit's width in the picture, in units of the field.</summary>
     static float BreadthOf(BattleUnit unit) =>
         MathF.Max(unit.bodyRadius,
             0.3f * (OnScreen(unit, SocketName.Top).Y - OnScreen(unit, SocketName.Root).Y) / Camera.Main!.PixelsPerUnit);

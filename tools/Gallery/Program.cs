@@ -41,7 +41,7 @@ using var window = new GameWindow((64, 64), isHidden: true);
 var isRight = true;
 using (var sheets = new Sheets(folder))
 {
-    // Some kinds take numbers, some take names, and all others stand for themselves.
+    // Some kinds take numbers, some take names, and all others take neither.
     var (first, rest) = (kinds[0], kinds[1..]);
     Action<int[]>? drawNumbers = first switch
     {

@@ -2,10 +2,13 @@ namespace Quillmark.Gallery;
 
 using SkiaSharp;
 
-/// <summary>Two folders of pictures: which of them differ, and in how many of their pixels. So a change that shall change nothing can be tried.</summary>
+/// <summary>
+/// Compares the pictures of two folders: which of them differ, and in how many pixels. Shows whether a change that mustn't change any
+/// picture does.
+/// </summary>
 static class Same
 {
-    /// <summary>Where a sprite lies in graphics memory rounds a colour now and then; a change of the picture changes more.</summary>
+    /// <summary>Smaller differences are due to rounding, which depends on where a sprite lies in graphics memory.</summary>
     const int Rounded = 6;
 
     public static int Compare(string before, string after)
@@ -26,7 +29,7 @@ static class Same
             .Select(static file => Path.GetFileName(file));
     }
 
-    /// <summary>Null when both are the same.</summary>
+    /// <summary>Returns null if both pictures are the same.</summary>
     static string? Difference(string before, string after)
     {
         if (!File.Exists(before) || !File.Exists(after))

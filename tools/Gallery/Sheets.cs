@@ -3,7 +3,7 @@ namespace Quillmark.Gallery;
 using System.Text;
 using SkiaSharp;
 
-/// <summary>Draws one kind of content after the other, with names, through the same code that draws the game.</summary>
+/// <summary>Draws sheets of each kind of content, with names, through the same code that draws the game.</summary>
 sealed class Sheets : IDisposable
 {
     static readonly Vector4 paper = new(0.36f, 0.50f, 0.42f, 1f);
@@ -31,11 +31,11 @@ sealed class Sheets : IDisposable
         DrawnStore.Finish();
     }
 
-    /// <summary>Who was asked for, else the usual ones. The log says who doesn't exist.</summary>
+    /// <summary>The named figures, or else the usual ones. Find logs the names that don't exist.</summary>
     static IEnumerable<string> Chosen(FigureBook book, string[] names, Func<FigureText, bool> isUsual) =>
         names.Length > 0 ? names.Where(name => book.Find(name) != null) : book.Figures.Values.Where(isUsual).Select(static f => f.Name);
 
-    /// <summary>A row for each clip, left to right in time; below, the figure from all sides.</summary>
+    /// <summary>A row for each clip, from left to right in time, and below them the figure from all sides.</summary>
     public void DrawFigures(string[] names)
     {
         const int columns = 8;
@@ -77,7 +77,7 @@ sealed class Sheets : IDisposable
         });
     }
 
-    /// <summary>The town's houses: three steps of growth, the middle one asleep, and what each gains before the next.</summary>
+    /// <summary>The town's houses: their three levels, the second one asleep, and what each gains before the next level.</summary>
     public void DrawHouses()
     {
         var figures = stage.Figures;
@@ -99,7 +99,7 @@ sealed class Sheets : IDisposable
         });
     }
 
-    /// <summary>Everybody side by side, from the front, from behind and on a card: who looks like whom?</summary>
+    /// <summary>All figures side by side, from the front, from behind and as on a card, to see whether any two look alike.</summary>
     public void DrawPeople()
     {
         var figures = stage.Figures;
@@ -126,7 +126,10 @@ sealed class Sheets : IDisposable
         });
     }
 
-    /// <summary>Each 400 pixels tall: ready to strike, struck by a gun from both sides, thrown back, from the side, and at last as small as in a crowd.</summary>
+    /// <summary>
+    /// Large enemies, 400 pixels tall: on guard, struck by a gun from both sides, thrown back, and from the side; the last one as small as
+    /// in a crowd.
+    /// </summary>
     public void DrawGiants(string[] names)
     {
         const float tall = 400f, small = 60f, width = 520f;
@@ -159,7 +162,7 @@ sealed class Sheets : IDisposable
         });
     }
 
-    /// <summary>At the head of a team, and from the other side: he waits, is struck, and strikes in all his ways.</summary>
+    /// <summary>Heroes as leaders of a team, from both sides: on guard, struck, and in each of their strikes.</summary>
     public void DrawLeaders(string[] names)
     {
         const float wide = 250f, high = 260f;
@@ -182,7 +185,9 @@ sealed class Sheets : IDisposable
         });
     }
 
-    /// <summary>Whoever may be the one to fear most, with his crown on: before a fight, and as he defies a blow; and as one lifts it off.</summary>
+    /// <summary>
+    /// All who may lead the enemies, with their crown on: before a fight, defying a blow, and when a blow lifts the crown off.
+    /// </summary>
     public void DrawCrowned(string[] names)
     {
         const float wide = 250f, high = 330f;
@@ -201,8 +206,8 @@ sealed class Sheets : IDisposable
     }
 
     /// <summary>
-    /// All who can lead nine, and large enemies, at the moment when a stranger looks at them first: just struck, leaning as a blow throws them, from either side.
-    /// Between the two the left one is as small as on a phone: there, too, one sees who it is, his face, and that it hurts.
+    /// All who can lead a team of nine, and large enemies: just struck and leaning back, from both sides. The one in the middle is as small
+    /// as on a phone, where one still has to recognise it, its face and its pain.
     /// </summary>
     public void DrawStruck(string[] names)
     {
@@ -305,7 +310,7 @@ sealed class Sheets : IDisposable
         }
     }
 
-    /// <summary>The battlefield's axes: -x lies up the picture, +z to the right; 25.6 pixels are a unit.</summary>
+    /// <summary>Adds a camera with the battlefield's axes: -x lies up the picture, +z to the right, and a unit has 25.6 pixels.</summary>
     static void AddCamera(float pitch, int height)
     {
         var camera = new SceneObject("Camera") { Tag = Camera.MainTag }.Add<Camera>();
@@ -315,9 +320,7 @@ sealed class Sheets : IDisposable
         camera.Transform.Position = -camera.Transform.Forward * 60f;
     }
 
-    /// <summary>
-    /// What cards and skills look like when they are cast, a row for each, those with a fault marked. Only the numbers that are given, else all.
-    /// </summary>
+    /// <summary>Casts cards or skills, a row for each, and marks those with a fault. Without numbers, it draws all of them.</summary>
     public void DrawCasts(string kind, int[] numbers)
     {
         const int rows = 4, title = 26;
@@ -365,8 +368,8 @@ sealed class Sheets : IDisposable
     }
 
     /// <summary>
-    /// The hardest moment of each mode, or of stages of the campaign: whole, and all together at a third of their size. Only the numbers that
-    /// are given, else all modes.
+    /// The busiest moment of each mode, or of stages of the campaign: each at full size, and all together at a third of it. Without
+    /// numbers, it draws all modes.
     /// </summary>
     public void DrawHardest(bool areStages, int[] numbers)
     {
@@ -382,7 +385,7 @@ sealed class Sheets : IDisposable
         }), numbers.Length, columns: 6, part: 3);
     }
 
-    /// <summary>The end of each mode's battle: won, and below it lost.</summary>
+    /// <summary>The results of all modes on two sheets, won and lost.</summary>
     public void DrawResults(int[] modes)
     {
         using var hardest = new Hardest(stage, ui);
@@ -406,7 +409,7 @@ sealed class Sheets : IDisposable
 
     public void DrawThings(int[] lands) => DrawInRows("thing", lands, static (hardest, land) => hardest.ShowThing(land));
 
-    /// <summary>A sheet for each number, with its pictures beside each other.</summary>
+    /// <summary>A sheet for each number, with its pictures side by side.</summary>
     void DrawInRows(string name, int[] numbers, Func<Hardest, int, List<SKBitmap>> show)
     {
         using var hardest = new Hardest(stage, ui);
@@ -417,7 +420,10 @@ sealed class Sheets : IDisposable
         }
     }
 
-    /// <summary>Whether fights look as they are: those of some modes, the campaign's from its first stage to its last; or one of each scene, which has to.</summary>
+    /// <summary>
+    /// Compares pictures and rules in fights of these modes, those of the campaign from its first to its last stage. Without modes, it
+    /// checks one fight of each scene, and returns whether all values are in their bounds.
+    /// </summary>
     public bool ComparePlaces(int[] modes)
     {
         const int farther = 60;
@@ -439,7 +445,7 @@ sealed class Sheets : IDisposable
         return isRight;
     }
 
-    /// <summary>How fighters move, strike and fall: picture by picture, and all together at half their size.</summary>
+    /// <summary>How fighters move, strike and fall: each picture at full size, and all together at half of it.</summary>
     public void DrawFilm(int mode, float from, float every, int count, int number)
     {
         using var hardest = new Hardest(stage, ui);
@@ -449,7 +455,7 @@ sealed class Sheets : IDisposable
         SaveTogether($"film-{mode}", film, film.Count, columns: 5, part: 2);
     }
 
-    /// <summary>One battle of each kind that is drawn in its own way, in a few pictures: the same ones, as long as a change shall change nothing.</summary>
+    /// <summary>A battle of each scene in a few pictures, which stay the same until a change affects them.</summary>
     public void DrawFights(string[] names)
     {
         const int inCampaign = 12, farther = 60;
@@ -466,7 +472,7 @@ sealed class Sheets : IDisposable
                     SavePicture($"{name}-{place + 1}", picture);
     }
 
-    /// <summary>Battles in rows on one sheet, at so small a part of their size. Each picture goes as soon as it is there.</summary>
+    /// <summary>Draws pictures in rows on one sheet, at this fraction of their size, and disposes each as soon as it is drawn.</summary>
     void SaveTogether(string name, IEnumerable<SKBitmap> pictures, int count, int columns, int part)
     {
         if (count == 0)
@@ -507,7 +513,7 @@ sealed class Sheets : IDisposable
         }
     }
 
-    /// <summary>States that only a player brings about, and lists with something in them.</summary>
+    /// <summary>Brings about the states that need a player, and fills the lists.</summary>
     static void Arrange(SceneObject sheet)
     {
         foreach (var button in sheet.GetAllInChildren<Button>())
@@ -554,7 +560,7 @@ sealed class Sheets : IDisposable
         Screen.Resize(width, height);
     }
 
-    /// <summary>Named cells in reading order, on as many sheets as it takes.</summary>
+    /// <summary>Draws named cells in reading order, on as many sheets as needed.</summary>
     void Grid(string file, IEnumerable<string> names, int columns, Vector2 cell, Action<string, Vector2> draw,
         Func<string, string>? title = null)
     {

@@ -2,7 +2,7 @@ namespace Quillmark.Lab;
 
 /// <summary>
 /// The whole state of a battle as one number: two battles that ran alike have the same digest, to the last bit of every place, hit point
-/// and countdown. Nothing that is only shown counts.
+/// and countdown. What is only drawn doesn't count.
 /// </summary>
 public struct BattleDigest
 {

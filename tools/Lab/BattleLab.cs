@@ -1,39 +1,39 @@
 namespace Quillmark.Lab;
 
-/// <summary>What a battle of the lab is made from. Equal settings give equal battles.</summary>
+/// <summary>The settings of a battle in the lab. Equal settings give equal battles.</summary>
 public sealed record LabBattle(BattleMode Mode, int Seed)
 {
-    /// <summary>How much stronger the player's side is than the others.</summary>
+    /// <summary>How many times as strong as usual the player's side is.</summary>
     public double Strength { get; init; } = 1;
 
     /// <summary>Heroes in each team, monsters in each wave.</summary>
     public int TeamSize { get; init; } = 5;
 
-    /// <summary>Varies who fights: other ids, other numbers.</summary>
+    /// <summary>Varies the ids and the numbers of the units.</summary>
     public int Stage { get; init; } = 1;
 
-    /// <summary>The player's camp where it is given.</summary>
+    /// <summary>The player's camp, in modes that have a choice.</summary>
     public int Camp { get; init; } = 1;
 
     /// <summary>Steps between two taps of the player; a card follows every fourth, the cannon after the twentieth.</summary>
     public int TapEvery { get; init; } = 25;
 
-    /// <summary>Everybody has skills, the player cards and triggers: any that there are.</summary>
+    /// <summary>Whether all units have random skills, and the player random cards and triggers.</summary>
     public bool HasKits { get; init; }
 }
 
 /// <summary>
-/// A battlefield of plain anchors, units of plain numbers and a server that answers after a moment: every mode fights here without templates,
-/// scripts or a window. For tests, benchmarks and the soak.
+/// A battle without templates, scripts or a window, for tests, benchmarks and the soak. The field consists of empty objects, the units are
+/// made up, and the server answers after a moment. All modes can be fought here.
 /// </summary>
 public sealed class BattleLab
 {
     public const int Swordsman = 2001, Archer = 2002, Healer = 2003, Boss = 3001, Hero = 10001;
 
-    /// <summary>How long the server takes to answer, in battle time: the answers also come while a battle is skipped.</summary>
+    /// <summary>Battle seconds until the server answers, so that answers also come while a battle is skipped.</summary>
     const float AnswerTime = 0.1f;
 
-    /// <summary>Five minutes without a decision are enough.</summary>
+    /// <summary>The step at which the player leaves an undecided battle: after five minutes.</summary>
     const int GivesUpAt = 15000;
 
     static readonly Quaternion faceLeft = Space.FromEuler(0f, -90f, 0f), faceRight = Space.FromEuler(0f, 90f, 0f);
@@ -46,7 +46,7 @@ public sealed class BattleLab
         World.Reset();
         Log.Level = Engine.LogLevel.Warning;
         BattleManager.TimeSeed = _ => settings.Seed;
-        // Nobody waits here for anybody, and asking the machine for its time takes a twentieth of a battle.
+        // Nothing here waits for real time, and asking for it would take a twentieth of a battle.
         Clock.RealTimeSource = static () => 0;
         Scripts.StandIns = Answers();
         BattleUIManager.Instance = Hud;
@@ -60,12 +60,12 @@ public sealed class BattleLab
     public SilentHud Hud { get; } = new();
     public BattleManager Battle { get; }
 
-    /// <summary>What was told to the server and the scripts, by function.</summary>
+    /// <summary>The calls to the server and the scripts, by function.</summary>
     public List<string> Reports { get; } = [];
 
     public bool IsOver => Hud.ResultScreen != null;
 
-    /// <summary>Frames until the result screen is asked for; false when it never is.</summary>
+    /// <summary>Runs frames until the result screen is asked for; returns false if it never is.</summary>
     public bool Run(int maxFrames = 20000, Action<int>? everyFrame = null)
     {
         for (var frame = 0; frame < maxFrames && !IsOver; frame++)
@@ -76,7 +76,7 @@ public sealed class BattleLab
         return IsOver;
     }
 
-    /// <summary>Plays as everybody does, and leaves a stage that doesn't end.</summary>
+    /// <summary>The usual player, who leaves a stage that doesn't end.</summary>
     static Func<int, BattleInput> Player(BattleManager battle, int tapEvery)
     {
         var hand = Bot.Hand(battle, tapEvery);
@@ -88,7 +88,7 @@ public sealed class BattleLab
         };
     }
 
-    /// <summary>The leave button of the stages, which have no time limit before their boss.</summary>
+    /// <summary>Ends the battle like the leave button: stages have no time limit before their boss.</summary>
     static void GiveUp(BattleManager battle)
     {
         if (GameData.BattleMode == BattleMode.Normal)
@@ -146,12 +146,12 @@ public sealed class BattleLab
         return data;
     }
 
-    /// <summary>Every id has its own mixture; the kinds are told by the last digit.</summary>
+    /// <summary>Returns a unit whose numbers all follow from its id.</summary>
     UnitData UnitOf(int id)
     {
         var isBoss = id is >= 3000 and < 4000;
         var isFar = id % 3 == 1 && !isBoss;
-        // What stands around in a land fights nobody; its class moves it.
+        // A land's thing doesn't fight, and the land moves it.
         var isThing = id is >= 4000 and < 5000;
         var data = new UnitData
         {
@@ -220,7 +220,7 @@ public sealed class BattleLab
         return new FairyData { unitData = unit, normalBullet = Bullet() };
     }
 
-    /// <summary>Slows, poisons and stuns; all others only stand there.</summary>
+    /// <summary>Three buffs slow, stun and weaken. All others have random effects if there are kits, else none.</summary>
     SingleBuff BuffOf(int id, BattleUnit? source)
     {
         var buff = new SingleBuff { buffID = id, buffName = $"Buff {id}", source = source, tag = BuffTag.Negative, duration = 3f,
@@ -240,7 +240,7 @@ public sealed class BattleLab
         return buff;
     }
 
-    /// <summary>Each stage's guns have bullets of their own kind.</summary>
+    /// <summary>The kind of bullet depends on the stage.</summary>
     BulletData Bullet() => new()
     {
         id = 1,
@@ -371,7 +371,7 @@ public sealed class BattleLab
             Later($"HandleGuildHuntBattleEnd {kills.Values.Sum()}", () => NetReceiverHandler.HandleGuildHuntBattleEnd(items));
     }
 
-    // The field: the own wall at high x, the others come from low x.
+    // The field: the player's wall stands at high x, and the enemies come from low x.
 
     static BattleManager BuildField()
     {

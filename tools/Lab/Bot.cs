@@ -1,18 +1,18 @@
 namespace Quillmark.Lab;
 
 /// <summary>
-/// Where somebody shoots: at the nearest enemy; where the land asks for it, with his cards kept for a crowd, or with neither cards nor cannon; or all
-/// over the field, to have it over, or until the land asks for something.
+/// Where a player shoots. Nearest: at the nearest enemy. Thoughtful: where the land asks for it, with his cards kept for a crowd. Deed: the
+/// same, without cards and cannon. Anywhere: all over the field. Told: the same, until the land asks for something.
 /// </summary>
 public enum Aims { Nearest, Thoughtful, Deed, Anywhere, Told }
 
-/// <summary>What players do, without their hands: fight, spend, and come as far as somebody who has won all before.</summary>
+/// <summary>Plays the game in a player's place: fights, spends, and reaches any stage without fighting.</summary>
 public static class Bot
 {
     public static int Stage(GameRun game) =>
         Convert.ToInt32(game.Script("return (Player.stage.difficulty - 1) * 200 + Player.stage.small"));
 
-    /// <summary>As if he had won all stages before this one. Who is curious has tried every card on his way.</summary>
+    /// <summary>Wins all stages before this one without fighting. A curious player also tries every new card on the way.</summary>
     public static void Advance(GameRun game, int stage, bool buys = true, bool isCurious = false)
     {
         game.Load("Bot.lua");
@@ -29,7 +29,7 @@ public static class Bot
         }
     }
 
-    /// <summary>What he can, a level at a time, so that all grow alike.</summary>
+    /// <summary>Raises what the player can pay, a level at a time, so that all things grow alike.</summary>
     public static void Spend(GameRun game)
     {
         for (var round = 0; round < 4; round++)
@@ -37,7 +37,7 @@ public static class Bot
         Do(game, "Bot.Build()");
     }
 
-    /// <summary>So many of the steps that a battle's card offers, one after the other.</summary>
+    /// <summary>Takes this many of the steps that a battle's card offers, one after the other.</summary>
     public static void TakeOffers(GameRun game, int steps)
     {
         for (var step = 0; step < steps; step++)
@@ -47,10 +47,10 @@ public static class Bot
     /// <summary>Puts everything that he has won to use.</summary>
     public static void Fit(GameRun game) => Do(game, "Bot.Fit()");
 
-    /// <summary>Takes new cards along, and what is good in this land.</summary>
+    /// <summary>Puts new cards into the hand, and those that suit this land.</summary>
     public static void Try(GameRun game) => Do(game, "Bot.Try()");
 
-    /// <summary>Puts cards into his hand for the next battle.</summary>
+    /// <summary>Puts cards into the hand for the next battle.</summary>
     public static void Lend(GameRun game, IEnumerable<string> cards) => game.Script($"Bot.Lend {{ {string.Join(", ", cards)} }}");
 
     public static void GoHome(GameRun game)
@@ -59,14 +59,14 @@ public static class Bot
         game.UntilScreen("MainPanel");
     }
 
-    /// <summary>Until the server has answered all of it.</summary>
+    /// <summary>Runs a script, and waits until the server has answered all its requests.</summary>
     static void Do(GameRun game, string deed)
     {
         game.Script(deed + " Bot.Ask()");
         game.Until(() => game.Script("return IsAnswered") is true, "the server has answered");
     }
 
-    /// <summary>A battle of the campaign's mode, and back to the town.</summary>
+    /// <summary>Fights the next stage of the campaign, and returns to the town.</summary>
     public static (bool IsWon, double Seconds, int Stars) Fight(GameRun game, int tapEvery, Aims aims = Aims.Nearest,
         Action<BattleManager>? look = null)
     {
@@ -75,7 +75,9 @@ public static class Bot
         return result;
     }
 
-    /// <summary>The battle that a script starts, until its result is there. With no taps he does nothing at all. Somebody may look at each step.</summary>
+    /// <summary>
+    /// Runs the battle that a script starts until its result comes. If tapEvery is 0, the player does nothing. look is called at each step.
+    /// </summary>
     public static (bool IsWon, double Seconds, int Stars) Watch(GameRun game, string start, int tapEvery, Aims aims = Aims.Nearest,
         Action<BattleManager>? look = null) =>
         Watch(game, start, battle => tapEvery == 0 ? static _ => default : Hand(battle, tapEvery, aims), look);
@@ -98,7 +100,7 @@ public static class Bot
         var (seconds, hasDrops) = (0f, !battle.Rules.IsCampaign);
         game.Until(() =>
         {
-            // The battle waits for the server: whatever an answer changes comes at the same step every time.
+            // The battle waits for each answer of the server, so that its changes come at the same step every time.
             hasDrops |= battle.DropPool is { Count: > 0 };
             if (BattleTLCManager.Instance is { } halt)
                 halt.interruption = battle.started && (!hasDrops || battle.gains.reportingGains != null);
@@ -112,7 +114,7 @@ public static class Bot
         return result;
     }
 
-    /// <summary>One tap there: the field hears it, and the gun fires.</summary>
+    /// <summary>Taps a point as a player does: the event is raised, and the gun fires.</summary>
     public static void Tap(this Protagonist commander, Vector3 point)
     {
         commander.events.Raise(Ev.Tap, point);
@@ -120,9 +122,8 @@ public static class Bot
     }
 
     /// <summary>
-    /// Shoots at the nearest enemy, or flies to where he has it before him; plays a card as soon as it can, one at a time; keeps the cannon for the
-    /// boss. Who thinks plays a card where it finds a crowd, and lets it wait until there is one; and shoots where the land's own way
-    /// of fighting asks for it.
+    /// Shoots at the nearest enemy, or flies to where he is before the gun; plays each card as soon as it can be paid, one at a time; keeps
+    /// the cannon for the boss. A thoughtful player keeps his cards for a crowd, and shoots where the land asks for it.
     /// </summary>
     public static Func<int, BattleInput> Hand(BattleManager battle, int tapEvery, Aims aims = Aims.Nearest) => step =>
     {
@@ -136,7 +137,7 @@ public static class Bot
         var thinks = aims == Aims.Thoughtful;
         var asked = thinks || aims is Aims.Deed or Aims.Told ? battle.Land?.Aim : null;
         var target = asked ?? enemy?.position ?? battle.Land?.Aim ?? Vector3.Zero;
-        // Against whoever can be choked he keeps mana for a card.
+        // Against a boss whom a card can choke, some mana is saved for it.
         var spares = (battle.boss?.IsSkillExist(9406) == true || battle.boss?.IsSkillExist(9407) == true) && !breathes
             && (commander.mana < Spare || breath is { conjured: false });
         if ((phase == 0 || breathes && phase % 10 == 0) && enemy != null && aims != Aims.Deed && !spares)
@@ -151,7 +152,7 @@ public static class Bot
                     break;
                 }
         }
-        // His cards go where a tap on them sends them.
+        // Only the shots change their target. Cards are played as if they were tapped.
         if (aims == Aims.Anywhere || aims == Aims.Told && asked == null)
             target = SomewhereIn(BattleManager.TimeSeed(1000) % Places + step / tapEvery);
         if (battle.boss?.conjureSkillEffect is SkillEffect9405 { conjured: false } beam
@@ -159,7 +160,7 @@ public static class Bot
             return new BattleInput(false, false, false, true, refuge, false);
         if (battle.Rules.IsDuel)
             return battle.protagonistE is { inBurstMode: true } rival ? Dodge(rival.theUnit, commander.theUnit) : default;
-        // The aim stays where he taps: he taps where the dearest beast will be when the shots arrive.
+        // The gun goes on firing at the tapped point, so the bot taps where the most valuable beast will be when the shots arrive.
         if (battle.Rules.Control == CommanderControl.Aim
             && battle.unitList.Where(beast => beast.camp == battle.enemyCamp && !beast.prepareing)
             .OrderByDescending(static beast => beast.num1).ThenBy(beast => Vector3.Distance(beast.position, commander.theUnit.position))
@@ -172,18 +173,19 @@ public static class Bot
     const double Spare = 70;
     const float Flight = 0.5f;
 
-    /// <summary>Out of the way of a gun that can't turn, where there is more room.</summary>
+    /// <summary>Flies to the side with more room, out of the way of a rival's gun that can't turn.</summary>
     static BattleInput Dodge(BattleUnit rival, BattleUnit flyer) =>
         new(false, false, false, true,
             flyer.position with { Z = rival.position.Z > 0f ? rival.position.Z - 8f : rival.position.Z + 8f }, false);
 
     const int Places = 570;
 
-    /// <summary>Up and down the whole field, each time elsewhere, from another place in each battle.</summary>
+    /// <summary>Returns another point of the field for each tap. Each battle begins with another one.</summary>
     static Vector3 SomewhereIn(int tap) => new(10f - tap * 7 % 30, 0f, tap * 5 % 19 - 9f);
 
     /// <summary>
-    /// Where a card reaches most enemies, if it is time for it: three of them, or a boss. One that isn't aimed waits until it is needed.
+    /// Returns where the card hits most enemies, if there are at least three or a boss; otherwise null. A card that isn't aimed waits until
+    /// it is needed.
     /// </summary>
     static Vector3? BestPlace(BattleManager battle, Card card)
     {
@@ -201,7 +203,7 @@ public static class Bot
         return best;
     }
 
-    /// <summary>He reads whether it is for the wall or for the heroes, and waits until they have lost half.</summary>
+    /// <summary>Whether the wall has lost half of its life, if the card's text names it, or else one of the heroes.</summary>
     static bool IsNeeded(BattleManager battle, Card card) => card.desc.Contains("wall")
         ? battle.wall is { HPPct: < .5 }
         : battle.unitList.Exists(unit => unit.camp != battle.enemyCamp && unit != battle.wall && unit.HPPct < .5);

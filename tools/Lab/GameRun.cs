@@ -4,8 +4,8 @@ using System.Text.Json;
 using Quillmark.LocalServer;
 
 /// <summary>
-/// The whole application without a window: its packed content, its own folder, real services on loopback. Frames run until something is
-/// the case, so that nothing depends on how fast the machine is.
+/// The whole application without a window, with its packed content, a home of its own and real services on loopback. Frames run until a
+/// condition holds, so that nothing depends on the machine's speed.
 /// </summary>
 public sealed class GameRun : IDisposable
 {
@@ -21,7 +21,7 @@ public sealed class GameRun : IDisposable
         ComponentTypes.Register(typeof(Main).Assembly);
         Log.Level = Engine.LogLevel.Warning;
         Log.Written += Hear;
-        // Whoever runs it again meets the same battles.
+        // Each run has the same battles.
         (BattleManager.TimeSeed, Util.Dice) = (static _ => 1, new Random(1));
     }
 
@@ -30,7 +30,9 @@ public sealed class GameRun : IDisposable
     public IReadOnlyList<string> Errors => errors;
     public LocalServices Services => services!;
 
-    /// <summary>Before the services start: somebody who has won all stages before this one, and nothing else.</summary>
+    /// <summary>
+    /// Creates a player who has won all stages before this one, and nothing else. Has to be called before the services start.
+    /// </summary>
     public GameRun WithPlayer(string name, int stage, int difficulty = 1)
     {
         Directory.CreateDirectory(ServiceFolder);
@@ -57,7 +59,7 @@ public sealed class GameRun : IDisposable
         return this;
     }
 
-    /// <summary>As if the process had ended and started again: only files remain.</summary>
+    /// <summary>Ends everything and starts it again, like a new process: only files remain.</summary>
     public void StartProcessAgain()
     {
         End();
@@ -65,14 +67,14 @@ public sealed class GameRun : IDisposable
         Start();
     }
 
-    /// <summary>The process ends; what its player has on the disk, besides pictures that can be drawn again.</summary>
+    /// <summary>Ends everything, and returns the files in the home without the cache of drawn pictures.</summary>
     public Dictionary<string, byte[]> EndWithFiles()
     {
         End();
         return OwnFiles().ToDictionary(static file => file, File.ReadAllBytes);
     }
 
-    /// <summary>As if nothing had happened since somebody had these files.</summary>
+    /// <summary>Starts again with just these files.</summary>
     public GameRun StartWithFiles(Dictionary<string, byte[]> files)
     {
         End();
@@ -96,7 +98,7 @@ public sealed class GameRun : IDisposable
 
     public void Until(Func<bool> condition, string what)
     {
-        // A busy machine gets through few frames in a minute, a halted one through none.
+        // A busy machine runs few frames in a minute, and a halted one none, so both limits must have passed.
         var (end, last) = (Environment.TickCount64 + 60_000, Clock.FrameCount + 10_000);
         while (!condition())
         {
@@ -142,10 +144,10 @@ public sealed class GameRun : IDisposable
         return this;
     }
 
-    /// <summary>Straight into a battle, past the card that shows it.</summary>
+    /// <summary>Starts a battle without showing its card.</summary>
     public void Fight(BattleMode mode) => Script($"Battles.Start({(int)mode + 1})");
 
-    /// <summary>What the game says under this name, in the player's language.</summary>
+    /// <summary>Returns the game's text with this key, in the player's language.</summary>
     public string Says(string text, params object[] values)
     {
         var words = string.Concat(values.Select(static value => value is string name ? $", '{name}'" : $", {value}"));
@@ -154,7 +156,7 @@ public sealed class GameRun : IDisposable
 
     public object? Script(string text) => Managers.Lua!.Host.DoString(text).FirstOrDefault();
 
-    /// <summary>A file of scripts that stands beside the tool's own code.</summary>
+    /// <summary>Runs a script file that lies beside the tool's program.</summary>
     public void Load(string file) => Script(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, file)));
 
     public void Dispose()
@@ -168,7 +170,7 @@ public sealed class GameRun : IDisposable
 
     void Hear(Engine.LogLevel level, string message, Exception? cause)
     {
-        // Long runs also tell when memory was swept, and updates when they are unpacked.
+        // These two are logged as errors, but only say that memory was swept or an update unpacked.
         if (level == Engine.LogLevel.Error && message is not ("ClearMemory!" or "DecompressFile"))
             lock (errors)
                 errors.Add(message);

@@ -1,6 +1,6 @@
 namespace Quillmark.Lab;
 
-/// <summary>What is logged while it lives, from a level on.</summary>
+/// <summary>Collects the log's lines from a level on, until it is disposed.</summary>
 public sealed class Heard : IDisposable
 {
     readonly Engine.LogLevel least;
@@ -13,7 +13,7 @@ public sealed class Heard : IDisposable
 
     public List<string> Lines { get; } = [];
 
-    /// <summary>What goes on now; each line begins with it.</summary>
+    /// <summary>A prefix for all further lines, which says what is going on.</summary>
     public string During { get; set; } = "";
 
     public void Dispose() => Log.Written -= Hear;

@@ -1,12 +1,12 @@
 namespace Quillmark.Lab;
 
 /// <summary>
-/// Hands out whatever skills, cards and triggers there are, with numbers out of the blue. Nothing of it makes sense, and all of it must work:
-/// no error, no endless battle, and the same course every time.
+/// Hands out random skills, cards and triggers, with random numbers. They don't make sense, but they have to work: without an error or an
+/// endless battle, and in the same way every time.
 /// </summary>
 public static class Kits
 {
-    /// <summary>Cards of the player have numbers below, his gun's triggers above.</summary>
+    /// <summary>Magic with a lower id is a card, all other magic is a trigger of the gun.</summary>
     const int FirstTrigger = 1000;
 
     static readonly int[] skills = [.. Numbers<UnitSkill>().Union(Numbers<SkillEffect>()).Order()];
@@ -30,7 +30,7 @@ public static class Kits
         };
     }
 
-    /// <summary>Whatever a class asks for, there is a number.</summary>
+    /// <summary>Returns as many numbers as any class may read.</summary>
     public static double[] Numbers(int draw) => [.. Enumerable.Range(1, 10).Select(i => (double)(1 + draw * i % 12))];
 
     public static int Card(int draw) => cards[draw % cards.Length];
@@ -41,14 +41,14 @@ public static class Kits
         magicData = new EquipTriggerData { id = triggers[draw % triggers.Length], value1 = 20, value2 = 3, value3 = 2, markerradius = 4f },
     };
 
-    /// <summary>Five effects, as some skills set the value of the fifth.</summary>
+    /// <summary>Adds five effects, because some skills set the value of the fifth.</summary>
     public static void Fill(SingleBuff buff)
     {
         for (var i = 0; i < 5; i++)
             buff.effects.Add(new SingleBuffEffect(buff, effects[(buff.buffID + i * 5) % effects.Length], 0.1, 1, 0));
     }
 
-    /// <summary>Of all classes of a kind that have one.</summary>
+    /// <summary>Returns the ids of all classes of a kind that have one.</summary>
     public static IEnumerable<int> Numbers<T>() =>
         from type in typeof(T).Assembly.GetTypes()
         where !type.IsAbstract && type.IsSubclassOf(typeof(T)) && type.Name.StartsWith(typeof(T).Name, StringComparison.Ordinal)

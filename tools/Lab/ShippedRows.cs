@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quillmark.Lab;
 
-/// <summary>The rows that the game is shipped with, read once, for fights in the lab.</summary>
+/// <summary>The tables with which the game is shipped, read once, for battles in the lab.</summary>
 public sealed class ShippedRows
 {
     readonly Dictionary<int, SingleBuff> buffs = [];
@@ -67,20 +67,20 @@ public sealed class ShippedRows
         }
     }
 
-    /// <summary>Magic of the gun, by its number, as it is fitted.</summary>
+    /// <summary>The gun's triggers, by id.</summary>
     public SortedDictionary<int, TriggerMagicData> Triggers { get; } = [];
 
-    /// <summary>Sets of equipment, and what they promise. Their skills have the same numbers.</summary>
+    /// <summary>The descriptions of the sets of equipment, by id. Their skills have the same ids.</summary>
     public SortedDictionary<int, string> Sets { get; } = [];
 
     public SortedDictionary<int, FairyData> Fairies { get; } = [];
 
-    /// <summary>Those of the last one are awake.</summary>
+    /// <summary>At the last of these levels the heroes are awakened.</summary>
     public static readonly int[] HeroLevels = [1, 30, 80];
 
     public Dictionary<int, string> Descriptions { get; } = [];
 
-    /// <summary>How many times their hit points heroes have against each other.</summary>
+    /// <summary>The factor for the heroes' hit points in fights against other heroes.</summary>
     public double MatchLife { get; }
 
     public IEnumerable<Card> Cards => cards.Values.OrderBy(static card => card.id);
@@ -97,7 +97,7 @@ public sealed class ShippedRows
         return field;
     }
 
-    /// <summary>From now on the lab's battle takes these rows in place of its own.</summary>
+    /// <summary>Has the lab's battle use these rows instead of its own.</summary>
     public void Rule()
     {
         AnswerWith(Scripts.StandIns!, buffs, skills);
@@ -107,7 +107,7 @@ public sealed class ShippedRows
             field.SetValue(null, value);
     }
 
-    /// <summary>With the strength, the wall and the gun of a new player.</summary>
+    /// <summary>Gives the commander the strength, the wall and the gun of a new player.</summary>
     public void Arm(Protagonist owner)
     {
         Scripts.StandIns!["getPlayerBattleInfo"] = ProtagonistData? (int _) => commander;

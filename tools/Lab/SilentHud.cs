@@ -2,17 +2,17 @@ namespace Quillmark.Lab;
 
 using System.Collections;
 
-/// <summary>A HUD that nobody sees: battles run with it in tests and tools. It keeps how the battle ended.</summary>
+/// <summary>A HUD without pictures, for battles in tests and tools. It records how the battle ended.</summary>
 public class SilentHud : IBattleUIManager
 {
-    /// <summary>Name of the result screen that was asked for; null while the battle goes on.</summary>
+    /// <summary>The name of the result screen that was asked for; null while the battle goes on.</summary>
     public string? ResultScreen { get; private set; }
     public bool Won { get; private set; }
 
     public double PreUseMana { get; set; }
     public bool UnlockMagic { get; set; }
 
-    /// <summary>Nobody counts down: the battle starts at once.</summary>
+    /// <summary>Starts the battle at once, without a countdown.</summary>
     public virtual void ReadyGo() => BattleManager.Instance.BattleStarted();
 
     public virtual IEnumerator FlyDrops(Vector3 worldPos, List<C_Item> drops)

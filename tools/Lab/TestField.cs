@@ -1,7 +1,7 @@
 namespace Quillmark.Lab;
 
 /// <summary>
-/// A running battle in which nobody does anything but those whom a test puts there. Two statues in far corners keep it from ending.
+/// A running battle in which only the units do anything that a test adds. Two statues in far corners keep it from ending.
 /// </summary>
 public sealed class TestField
 {
@@ -10,18 +10,18 @@ public sealed class TestField
     public TestField(BattleMode mode = BattleMode.Hero, int seed = 1)
     {
         lab = new BattleLab(new LabBattle(mode, seed) { TeamSize = 1 });
-        // Units give what their records say, also without a commander.
+        // Rewards are those of the units' rows, even without a commander.
         lab.Battle.exploreAdd = lab.Battle.expGainAdd = 1;
         BattleConst.HeroBattleTime = 1e9f;
         while (!lab.Battle.started)
             World.Frame();
-        // Two steps a frame are one tick; the last one was odd.
+        // With two steps a frame, a frame is one tick if it begins with an even step.
         GameData.battleSpeed = 2;
         if (lab.Battle.fixedNum % 2 == 1)
             GameData.battleSpeed = 1;
         World.Frame();
         GameData.battleSpeed = 2;
-        // What was fired before is gone, and what would follow.
+        // Removes the shots and timers of the time before.
         BattleTimerManager.Dispose();
         foreach (var shot in lab.Battle.allProjectileList)
             shot.BeEliminated();
@@ -40,7 +40,9 @@ public sealed class TestField
     public SilentHud Hud => lab.Hud;
     public Dictionary<string, Delegate> Scripts => Quillmark.Scripts.StandIns!;
 
-    /// <summary>1000 hit points, 100 attack, all ratings 100 and all chances 0, and no mind of its own.</summary>
+    /// <summary>
+    /// Adds a unit with 1000 hit points, 100 attack, all ratings 100, all chances 0, and by default an AI that does nothing.
+    /// </summary>
     public BattleUnit Add(int camp, float x = 0f, float z = 0f, Action<UnitData>? change = null, UnitAIController? ai = null)
     {
         var data = new UnitData
@@ -64,7 +66,7 @@ public sealed class TestField
             World.Frame();
     }
 
-    /// <summary>Ticks until it is so; fails after a minute of battle time.</summary>
+    /// <summary>Runs until the condition holds, and returns the number of ticks. Fails after a minute of battle time.</summary>
     public int Until(Func<bool> condition)
     {
         for (var ticks = 0; ticks < 1500; ticks++)
@@ -81,7 +83,7 @@ public sealed class TestField
         var buff = new SingleBuff { buffID = id, source = source, tag = BuffTag.Neutral };
         (buff.transferBuffID, buff.duration) = (SingleBuff.None, SingleBuff.Endless);
         buff.effects.Add(new SingleBuffEffect(buff, effect, value, second, 0));
-        // Shields are filled with the layers.
+        // SetLayer fills shields.
         buff.SetLayer(1);
         return buff;
     }

@@ -3,19 +3,19 @@ namespace Quillmark.Pack;
 using System.Globalization;
 using System.Xml.Linq;
 
-/// <summary>The model of a unit: its figure, what moves it, and sockets for effects where the figure has its parts.</summary>
+/// <summary>Makes the model of a unit: its figure, its animator, and sockets for effects.</summary>
 static class Character
 {
     const float UnitsPerHeight = 3f;
 
-    /// <summary>Sideways, up and ahead, as shares of the figure's height.</summary>
+    /// <summary>The places of the sockets: to the side, up and ahead, as shares of the figure's height.</summary>
     static readonly (string Name, float X, float Y, float Z)[] sockets =
     [
         ("Fx-Head", 0f, 0.8f, 0f), ("Fx-Chest", 0f, 0.5f, 0f), ("Fx-Top", 0f, 1.05f, 0f), ("Fx-Mid", 0f, 0.45f, 0f),
         ("Fx-Feet", 0f, 0f, 0f), ("Fx-Weapon", 0.24f, 0.5f, 0.2f), ("Fx-LHand", -0.24f, 0.35f, 0.1f), ("Fx-RHand", 0.24f, 0.35f, 0.1f),
     ];
 
-    /// <summary>From the first line of a figure: "hero name h=1.04 hover=.5 atk=swing".</summary>
+    /// <summary>Returns the model for a figure's first line, such as "hero name h=1.04 hover=.5 atk=swing".</summary>
     public static XElement Model(TextLine line)
     {
         var (height, hover) = (Number("h=", 1f), Number("hover=", 0f));

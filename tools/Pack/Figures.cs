@@ -2,18 +2,18 @@ namespace Quillmark.Pack;
 
 using System.Globalization;
 
-/// <summary>Makes figures of others: a body in another colour and size, with something on it that tells them apart.</summary>
+/// <summary>Makes new figures from others: a body in another colour and size, with something on it that tells them apart.</summary>
 static class Figures
 {
-    /// <summary>What a new thing begins with; all other lines belong to the one above.</summary>
+    /// <summary>The words with which an entry begins. All other lines belong to the entry above them.</summary>
     static readonly string[] begins = ["hero", "monster", "prop", "kit", "rig", "base", "path"];
 
-    /// <summary>Colours this many degrees from the body's turn along with it; others, like moss or spots, stay.</summary>
+    /// <summary>Colours whose hue is within this many degrees of the body's turn along with it. Others, like moss or spots, stay.</summary>
     const float Akin = 40f;
 
     static readonly string[] kept = ["eye", "white", "glow", "metal"];
 
-    /// <summary>Figure lines like those of content/Figures, from lines of "name body colour", measures and kits.</summary>
+    /// <summary>Returns figure lines like those of content/Figures, made from lines of "name body colour", measures and kits.</summary>
     public static List<string> Kinds(TextLine[] figures, TextLine[] kinds)
     {
         var made = new List<string>();
@@ -39,7 +39,9 @@ static class Figures
         static bool IsSame(string one, string other) => one.Split('=')[0] == other.Split('=')[0];
     }
 
-    /// <summary>"pal main=35BFD6 ..." with its first colour, the body's, replaced and those akin to it moved by as much.</summary>
+    /// <summary>
+    /// Returns the line "pal main=35BFD6 ..." with another first colour, the body's. Colours akin to it are changed by as much.
+    /// </summary>
     static string Coloured(TextLine palette, string colour)
     {
         var words = palette.Words[1..];
@@ -50,7 +52,7 @@ static class Figures
             var away = MathF.Abs(own.X - old.X) % 360f;
             if (kept.Contains(name) || MathF.Min(away, 360f - away) > Akin)
                 return word;
-            // Stone in any colour stays duller than slime.
+            // Dull colours, like those of stone, stay duller than others.
             var strength = MathF.Min(own.Y * body.Y / old.Y, MathF.Min(own.Y + 0.33f, 0.95f));
             var moved = new Vector3((own.X + body.X - old.X + 720f) % 360f, strength, MathF.Min(own.Z * body.Z / old.Z, 1f));
             return $"{name}={Write(moved)}";

@@ -55,7 +55,7 @@ public sealed class Packer
 
     string StampFile => Path.Combine(output, "..", Path.GetFileName(output) + ".stamps.json");
 
-    /// <summary>How many outputs were made anew.</summary>
+    /// <summary>Packs what has changed, and returns how many outputs were made.</summary>
     public int Run()
     {
         var jobs = new List<Job>();
@@ -75,7 +75,7 @@ public sealed class Packer
         }
         catch (ContentException e)
         {
-            // Nothing is left over only because a list ends too early.
+            // A mistake cuts a list short, so nothing that is missing from it may be deleted.
             mistakes.Add(e.Message);
             return built;
         }
@@ -121,7 +121,7 @@ public sealed class Packer
             string.Join('\n', data)));
     }
 
-    /// <summary>The server pays the modes that the game has, and knows its cards.</summary>
+    /// <summary>Tables that the server shares with the game: the modes for which it pays, and the cards.</summary>
     void AddSharedRows(List<Job> jobs)
     {
         foreach (var (name, from) in ((string, string)[])[("Modes", "Data/Modes"), ("Cards", "Data/Cards"), ("Logic/Lines", "Logic/Lines")])
@@ -129,7 +129,7 @@ public sealed class Packer
                 jobs.Add(new Job($"Server/{name}.lua", [file], () => new Result(File.ReadAllBytes(file))));
     }
 
-    /// <summary>One contract for both sides: a script that answers the descriptor set.</summary>
+    /// <summary>Makes a script for each side that returns the compiled messages.</summary>
     void AddMessages(List<Job> jobs)
     {
         var file = Path.Combine(source, "Messages.proto");
@@ -153,7 +153,7 @@ public sealed class Packer
         }
     }
 
-    /// <summary>The game knows a ground by a texture of its name.</summary>
+    /// <summary>The game finds a ground by a texture of its name.</summary>
     void AddGrounds(List<Job> jobs)
     {
         const string folder = "Textures/Maps/";
@@ -199,7 +199,9 @@ public sealed class Packer
         }
     }
 
-    /// <summary>Templates name figures in plain text: a figure that was renamed would be missed only by whoever sees the gap.</summary>
+    /// <summary>
+    /// Checks the figures that templates name in plain text. A figure that doesn't exist would only leave a gap on the screen.
+    /// </summary>
     void CheckFigures(HashSet<string> known)
     {
         foreach (var file in Files("Templates", "*.xml").Concat(Files("Scenes", "*.xml")))
@@ -270,7 +272,7 @@ public sealed class Packer
             File.Delete(Path.Combine(output, name));
     }
 
-    /// <summary>The dependency manifest, the list of packaged files, and the version of all of it.</summary>
+    /// <summary>Writes the dependency manifest, the list of packaged files, and the version of all of them.</summary>
     void WriteLists()
     {
         var prefix = Platform + "/";
@@ -338,7 +340,7 @@ public sealed class Packer
 
     static byte[] Bundle(AssetEntry entry) => AssetBundle.Write([entry]);
 
-    /// <summary>A new packer or new component classes check everything again.</summary>
+    /// <summary>When the packer or the component classes change, everything is checked again.</summary>
     static readonly string ToolVersion = typeof(Packer).Assembly.ManifestModule.ModuleVersionId.ToString("N")
         + game.ManifestModule.ModuleVersionId.ToString("N");
 

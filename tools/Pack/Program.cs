@@ -14,7 +14,7 @@ if (args.Length != 2)
 var time = Stopwatch.StartNew();
 var packer = new Packer(args[0], args[1]);
 var built = packer.Run();
-// A quiet build shows only what calls itself an error.
+// A quiet build shows only lines that say "error".
 foreach (var mistake in packer.Mistakes.Order(StringComparer.Ordinal))
     Console.Error.WriteLine($"error: {mistake}");
 if (built > 0)

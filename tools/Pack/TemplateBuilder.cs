@@ -24,7 +24,7 @@ public sealed partial class TemplateBuilder
             .Order(StringComparer.Ordinal)];
     }
 
-    /// <summary>All part files: whatever uses them is built again when one changes.</summary>
+    /// <summary>The files of all parts. The templates that use a part are built again when it changes.</summary>
     public string[] Parts { get; }
 
     public (byte[] Xml, bool IsData, List<string> Needs) Build(string file)
@@ -34,7 +34,7 @@ public sealed partial class TemplateBuilder
         var asset = reader.Read(root);
         return (Encoding.UTF8.GetBytes(root.ToString(SaveOptions.DisableFormatting)), asset is DataAsset, reader.AssetPaths);
 
-        // At build time an asset only has to exist; what it is shows when the game loads it.
+        // At build time an asset only has to exist. Its type is known when the game loads it.
         EngineObject? Lookup(string path)
         {
             var below = path.StartsWith("Textures/") || path.StartsWith("Sound/") ? path : "Templates/" + path;

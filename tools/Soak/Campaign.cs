@@ -3,14 +3,15 @@ namespace Quillmark.Soak;
 using System.Diagnostics;
 
 /// <summary>
-/// The campaign as somebody new lives it: he taps, plays the cards he can pay, spends what he earns on what he fights with, and tries a lost
-/// stage again, or leaves it as if he had won. Tells of every battle who fought, the stage, whether it was won, its seconds and stars.
+/// The campaign as a new player goes through it: he taps, plays the cards that he can pay, spends what he earns on what he fights with, and
+/// tries a lost stage again, or leaves it as if he had won. Reports for each battle the player, the stage, whether it was won, its seconds
+/// and its stars.
 /// </summary>
 static class Campaign
 {
     /// <summary>
-    /// How many steps pass between two taps, of which a second has 50; whether he ever buys anything, and tries the cards that he wins. Behind
-    /// a name can stand cards that he has in his hand, as in "calm+116".
+    /// The players: how many steps pass between two taps (50 are a second), whether they buy anything, where they aim, and whether they try
+    /// the cards that they win. A name can be followed by cards for the hand, as in "calm+116".
     /// </summary>
     public static readonly Dictionary<string, (int TapEvery, bool Buys, Aims Aims, bool IsCurious)> Players = new()
     {
@@ -23,51 +24,55 @@ static class Campaign
     };
 
     /// <summary>
-    /// Who taps at random, and takes a step that is offered to him before a battle. A defeat teaches him: he takes more of them, and does what the land asks for.
+    /// Taps at random, and takes one of the offered steps before each battle. After a defeat he takes more of them, and does what the land
+    /// asks for.
     /// </summary>
     const string New = "newcomer";
     const int AfterVictory = 1, AfterDefeat = 5;
 
-    /// <summary>Whoever plays on after so many defeats in a row has another idea of fun.</summary>
+    /// <summary>The number of defeats in a row after which a player stops.</summary>
     const int Patience = 12;
 
     /// <summary>
-    /// What the campaign shall be like: who comes to these stages, and how many percent of the battles he wins. Each of so many players fights
-    /// each stage once, and leaves a lost one as if he had won.
+    /// How hard the campaign should be: a player, the stages that he fights in, how many such players there are, and between how many
+    /// percent of the battles they should win. Each player fights each stage once, and leaves a lost one as if he had won.
     /// </summary>
     public static readonly (string Who, string Stages, int Players, int Least, int Most)[] Promises =
     [
-        // The first stage wins itself, so that nobody's first battle is lost; the second one hardly, and none after it.
+        // The first stage is won without any input, so that nobody loses his first battle; the second one hardly ever, and no later one.
         ("idle", "1-1", 6, 90, 100), ("idle", "2-2", 6, 0, 25), ("idle", "3-10", 3, 0, 5),
-        // Somebody who has bought all that there is, and only watches, gets stuck in any land: on a good day he wins one stage.
+        // A player who has bought everything and only watches wins hardly any stage.
         ("watching", "11-200", 2, 0, 8),
-        // Nobody is lost while he learns: who taps at random wins most of these at once, and who is calm nearly all.
+        // Players who are still learning have to succeed: random taps win most of these stages at once, and calm ones nearly all.
         ("newcomer", "1-12", 8, 80, 95), ("calm", "1-10", 12, 95, 100), ("calm", "11-100", 2, 70, 85), ("calm", "101-200", 2, 70, 85),
-        // The harder way begins where the first one has ended.
+        // The harder way through the campaign begins where the first one has ended.
         ("calm", "201-210", 4, 60, 100),
-        // Who never buys anything gets through the first land, and is stuck in the second one.
+        // A player who never buys anything gets through the first land, and is stuck in the second one.
         ("thrifty", "4-10", 4, 30, 80), ("thrifty", "11-20", 3, 0, 30),
-        // Who keeps his cards for a crowd doesn't lose by it, nor who tries every card that he wins.
+        // It is no disadvantage to keep cards for a crowd, or to try every card that was won.
         ("thoughtful", "11-20", 4, 75, 100), ("curious", "91-100", 4, 70, 100),
     ];
 
-    /// <summary>So many seconds has a calm player's battle, on the average.</summary>
+    /// <summary>How many seconds a calm player's battle should last on average.</summary>
     const int Shortest = 60, Longest = 100;
 
-    /// <summary>Whether a share of so many battles, in percent, may lie between these two.</summary>
+    /// <summary>Whether a share of victories, in percent, lies between these limits, as far as so many battles can tell.</summary>
     public static bool Keeps(double share, int battles, int least, int most)
     {
         return share >= least - Doubt(least) && share <= most + Doubt(most);
 
-        // Few battles can't tell it more exactly: one and a half standard errors.
+        // Allows for one and a half standard errors, because there are few battles.
         double Doubt(double limit) => 1.5 * Math.Sqrt(limit * (100 - limit) / battles);
     }
 
-    /// <summary>A home to play on in by hand: that of somebody who has just come to a stage, has heard all advice but that of the land's tricks, and uses what he has won.</summary>
+    /// <summary>
+    /// Writes a home for playing on by hand. Its player has just reached a stage, has seen all lessons but those of the land's tricks, and
+    /// uses what he has won.
+    /// </summary>
     public static void Settle(string folder, int stage, Action<string> tell)
     {
         using var game = new GameRun().StartServices().Start();
-        // Whoever starts it writes no name.
+        // With an empty name, nobody has to type one to go on.
         game.LogIn("");
         Bot.Advance(game, stage, isCurious: true);
         game.Script("for lesson = 1, 61 do TutorialManager.CheckTutorial(lesson, true) end");
@@ -113,7 +118,7 @@ static class Campaign
             tell(error);
     }
 
-    /// <summary>The first, second or later try in a row, and how far he came on the way to the boss.</summary>
+    /// <summary>A battle. Try counts the tries in a row, and Way is the progress toward the boss.</summary>
     public sealed record Fight(string Who, int Stage, bool IsWon, double Seconds, int Stars, int Try, double Way);
 
     public static (int First, int Last) Range(string stages) =>
@@ -132,7 +137,7 @@ static class Campaign
     public static async Task<int> CheckBalance()
     {
         var clock = Stopwatch.StartNew();
-        // Whoever has the longest way sets out first.
+        // The players with the longest way start first.
         var (fights, errors) = await Fights(Promises.OrderByDescending(static p => Range(p.Stages).Last)
             .SelectMany(static p => Enumerable.Range(1, p.Players).Select(player => (string[])[$"{player}", p.Who, "once", p.Stages])));
         foreach (var (who, stages, players, least, most) in Promises)
@@ -146,7 +151,7 @@ static class Campaign
             Tell(name, own);
             if (!Keeps(own.Average(static f => f.IsWon ? 100 : 0), own.Count, least, most))
                 errors.Add($"{name}: {least} to {most} % of these battles shall be won");
-            // Who comes back to a land knows it, and is sooner done.
+            // In the harder ways the player knows the lands, and his battles are shorter.
             if (who == "calm" && last <= 200 && own.Average(static f => f.Seconds) is < Shortest or > Longest)
                 errors.Add($"{name}: {Shortest} to {Longest} seconds shall they last");
         }

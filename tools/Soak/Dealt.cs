@@ -1,6 +1,6 @@
 namespace Quillmark.Soak;
 
-/// <summary>Who of the player's has dealt the damage of one battle.</summary>
+/// <summary>How the damage of the player's side in a battle was shared.</summary>
 sealed class Dealt
 {
     readonly double[] parts = new double[5];
@@ -8,19 +8,19 @@ sealed class Dealt
     int hits;
     bool isHeard;
 
-    /// <summary>In this order, in percent.</summary>
+    /// <summary>The names of the shares, in their order.</summary>
     public const string Head = "gun cards land fairies heroes";
 
-    /// <summary>In hit points.</summary>
+    /// <summary>The gun's damage in hit points.</summary>
     public double Gun => parts[0];
 
-    /// <summary>How many hits of the gun one card does on the average, also where it only helped.</summary>
+    /// <summary>The average damage of a card in hits of the gun. Cards that only helped are counted, too.</summary>
     public double CardInHits => commander == null || hits == 0 ? 0
         : parts[1] / Math.Max(1, commander.magicCards.Sum(static card => card?.useRecord.Count ?? 0)) / (parts[0] / hits);
 
     public IEnumerable<double> Shares => parts.Select(part => part / Math.Max(1, parts.Sum()) * 100);
 
-    /// <summary>From the first step on that the battle runs.</summary>
+    /// <summary>Listens to the damage from the first step after the battle's start.</summary>
     public void Hear(BattleManager battle)
     {
         if (isHeard || !battle.started)
@@ -33,7 +33,7 @@ sealed class Dealt
             parts[isCard ? 1 : 0] += dealt;
             hits += isCard ? 0 : 1;
         });
-        // What the land's own way of fighting does is the wall's.
+        // A land deals its damage in the wall's name.
         Count(battle.wall, 2);
         foreach (var fairy in new[] { commander?.fairyLeft, commander?.fairyRight, commander?.fairyLeft2, commander?.fairyRight2 })
             Count(fairy?.theUnit, 3);
@@ -43,7 +43,7 @@ sealed class Dealt
 
     void Count(BattleUnit? unit, int part) => unit?.events.On(Ev.AfterCauseDamage, (_, _, dealt) => parts[part] += dealt);
 
-    /// <summary>Of many battles, as they were told.</summary>
+    /// <summary>Returns the mean of the shares of many battles.</summary>
     public static string Mean(IEnumerable<string> battles)
     {
         var shares = battles.Select(static one => one.Split(' ').Select(int.Parse).ToArray()).ToArray();

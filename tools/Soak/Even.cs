@@ -3,25 +3,28 @@ namespace Quillmark.Soak;
 using System.Globalization;
 
 /// <summary>
-/// Bosses, teams and rules are not alike: some are too much for whoever comes, others fall to anybody. For each step of these battles, and each team of the
-/// arenas, this finds the strength at which somebody who takes all advice just wins: where one only watches by his line-up, else with a calm hand.
+/// Bosses, teams and rules are differently hard. For each step of these modes, and each team of the arenas, this finds the enemies'
+/// strength at which a player who takes all advice just wins: by his line-up where he only watches, otherwise with calm taps.
 /// </summary>
 static class Even
 {
-    /// <summary>So many fights for each step; each is fought again and again, nearer and nearer to where it is lost.</summary>
+    /// <summary>The number of fights for each step, and how often each is repeated to find the strength at which it is lost.</summary>
     const int Tries = 8, Halvings = 5;
 
-    /// <summary>Of the usual strength, in percent.</summary>
+    /// <summary>The weakest and the strongest enemies to try, in percent of their usual strength.</summary>
     const double Weakest = 33, Strongest = 300;
 
-    /// <summary>So many stages after an arena has opened. As its teams are met earlier and later, too, they have only this share of what was found there.</summary>
+    /// <summary>
+    /// Teams of an arena are tried this many stages after it has opened. As they are met earlier and later, too, they get only this share
+    /// of the strength that was found.
+    /// </summary>
     const int Later = 4;
     const double Everywhere = 0.82;
 
     /// <summary>Steps between two taps, of which a second has 50.</summary>
     const int Calm = 50;
 
-    /// <summary>So few of these fights may be lost.</summary>
+    /// <summary>How many of a step's fights may be lost.</summary>
     const int Lost = 1;
 
     public static async Task<int> Show(string[] names)
@@ -39,7 +42,7 @@ static class Even
         return Workers.Conclude(errors, steps.Count > 0);
     }
 
-    /// <summary>One of several workers. A line for each step: mode, step, strength.</summary>
+    /// <summary>A worker's share of the steps. Reports for each its mode, its number and the strength.</summary>
     public static void Play(int worker, int workers, string[] names, Action<string> tell)
     {
         using var game = new GameRun().StartServices().Start();

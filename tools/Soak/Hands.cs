@@ -3,15 +3,15 @@ namespace Quillmark.Soak;
 using System.Globalization;
 
 /// <summary>
-/// What a player's own hand does in a stage: when the boss comes, who deals the damage, how many hits of the gun a card is worth, how many heroes
-/// stand in the field, how much is left of the wall at its worst, and how far all is after half a minute. Somebody who does nothing, who does only
-/// what the land asks for, who is calm, who thinks, and who taps all over the field fight it alike.
+/// Shows what the player's own input does in a stage: when the boss comes, who deals the damage, how many hits of the gun a card is worth,
+/// how many heroes stand in the field, how little is left of the wall, and how far everything is after half a minute. Players who do
+/// nothing, only what the land asks for, tap calmly, think, or tap all over the field fight the same battles.
 /// </summary>
 static class Hands
 {
     static readonly string[] players = ["idle", "deed", "calm", "thoughtful", "spraying"];
 
-    /// <summary>The numbers of a battle: their names, and how they are written.</summary>
+    /// <summary>The numbers of a battle: their names, widths and formats.</summary>
     static readonly (string Name, int Width, string Format)[] columns =
     [
         ("won", 4, "0"), ("boss", 6, "0"), ("end", 5, "0"), ("stars", 6, "0.0"), ("gun", 5, "0"), ("cards", 6, "0"), ("land", 5, "0"),
@@ -19,10 +19,10 @@ static class Hands
         ("wall: waves", 13, "0"), ("boss", 6, "0"), ("at 30 s: way", 14, "0"), ("wall", 6, "0"),
     ];
 
-    /// <summary>Who leaves a land alone for so long shall see what it costs.</summary>
+    /// <summary>Seconds after which a player who ignores the land should see what it costs.</summary>
     const float Half = 30f;
 
-    /// <summary>Stages of the campaign, or "lands" for the third one of each.</summary>
+    /// <summary>stages is a range of the campaign, or "lands" for the third stage of each land.</summary>
     public static async Task<int> Show(string stages, int tries)
     {
         (int First, int Last)[] ranges = stages == "lands"

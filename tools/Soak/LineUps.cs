@@ -1,14 +1,14 @@
 namespace Quillmark.Soak;
 
 /// <summary>
-/// Two random teams of nine at the same level, in the arena, with the shipped rows: how often each hero's side wins. Half of the battles are
-/// fought by the awakened.
+/// Has two random teams of nine heroes of the same level fight in the arena, with the shipped rows, and counts how often each hero's side
+/// wins. In half of the battles the heroes are awakened.
 /// </summary>
 static class LineUps
 {
     const int Side = 9;
 
-    /// <summary>Percent of his battles that each hero wins.</summary>
+    /// <summary>The percentage of his battles that each hero should win.</summary>
     const int Least = 35, Most = 65;
 
     public static async Task<int> Show(int count)
@@ -45,7 +45,9 @@ static class LineUps
         return answer;
     }
 
-    /// <summary>A line for each battle: who wins, and who fought on either side. Nobody wins when time runs out.</summary>
+    /// <summary>
+    /// A worker's share of the battles. Reports for each who won, and who fought on either side. When time runs out, nobody wins.
+    /// </summary>
     public static void Play(int from, int to, int step, Action<string> tell)
     {
         var rows = new ShippedRows();
@@ -70,6 +72,6 @@ static class LineUps
         }
     }
 
-    /// <summary>As players place them: who fights at close quarters stands in front.</summary>
+    /// <summary>Places the team as players do, with short-range heroes in front.</summary>
     static UnitData[] InRanks(UnitData[] team) => [.. team.OrderBy(static hero => hero.attackRange)];
 }

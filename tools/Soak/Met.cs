@@ -1,18 +1,18 @@
 namespace Quillmark.Soak;
 
 /// <summary>
-/// How a player comes to meet what was built. Someone who has won everything that the server gives goes through the battles of all modes, with
-/// other heroes, cards and equipment in each, until every class that the rows promise was seen at work.
+/// Checks that a player can meet everything that was built. One who has won everything that the server gives goes through the battles of
+/// all modes, with other heroes, cards and equipment in each, until every class that the rows name was seen at work.
 /// </summary>
 static class Met
 {
     /// <summary>A battle of a mode: how far the player has come there, and the numbers of the classes that its opponents' rows name.</summary>
     sealed record Fight(int Mode, int Step, Dictionary<string, string> Promises);
 
-    /// <summary>Battle seconds after which a battle has shown what it has.</summary>
+    /// <summary>Battle seconds after which a battle is left.</summary>
     const float LongEnough = 150f;
 
-    /// <summary>There are 26 magics of each kind.</summary>
+    /// <summary>The number of battles in which all cards and triggers get their turn. There are 26 triggers of each kind.</summary>
     const int Turns = 40;
 
     public static async Task<int> Show()
@@ -43,7 +43,7 @@ static class Met
         foreach (var name in classes)
             Console.WriteLine($"{name,-20} {(how.TryGetValue(name, out var seen) ? seen.Text + (seen.IsCast ? "" : " (not cast yet)") : "-")}"
                 + (WonAt(name, won) is { } where ? $"; won in {where}" : ""));
-        // What went wrong is told, but what counts is who was met.
+        // Errors are listed, but the study fails only for classes that were never met.
         Workers.Conclude(errors);
         foreach (var name in missing.Where(promised.ContainsKey))
             Console.WriteLine($"{name} is promised by {promised[name]}, but never came");
@@ -53,7 +53,7 @@ static class Met
         return missing.Length == 0 ? 0 : 1;
     }
 
-    /// <summary>Every numbered class there is.</summary>
+    /// <summary>The names of all numbered classes.</summary>
     static IEnumerable<string> Classes =>
         from type in typeof(Ability).Assembly.GetTypes()
         where !type.IsAbstract && type.IsSubclassOf(typeof(Ability)) && char.IsAsciiDigit(type.Name[^1])
@@ -64,7 +64,7 @@ static class Met
     static int NumberOf(string name) => int.Parse(name.AsSpan(KindOf(name).Length));
 
     /// <summary>
-    /// Wins every battle once, without fighting: what the server gives for it is kept in a folder. Answers where each thing was won.
+    /// Wins every battle once, without fighting, and stores what the server gives for it in a folder. Returns where each thing was won.
     /// </summary>
     static Dictionary<string, string> Win(string folder)
     {
@@ -75,7 +75,7 @@ static class Met
             {
                 foreach (var mode in modes.Where(mode => step <= StepsOf(game, mode)))
                     game.Script($"Met.Win({mode}, {step})");
-                // The next promises come with the answers.
+                // The answers bring the next promises.
                 Ask(game, "Met.Ask()");
             }
         if (game.Script("return Met.Missed()") is string { Length: > 0 } missed)
@@ -89,8 +89,8 @@ static class Met
     }
 
     /// <summary>
-    /// One of several workers. A line for each class at its first sight and once more when it was cast: name, how, and "cast" or "ready".
-    /// The first one also tells what the rows promise.
+    /// A worker's share of the battles. Reports each class when it is first seen, and again when it is cast: its name, how it was met, and
+    /// "cast" or "ready". The first worker also reports what the rows promise.
     /// </summary>
     public static void Play(string folder, int worker, int workers, string[] missing, Action<string> tell)
     {
@@ -130,7 +130,7 @@ static class Met
             tell(error);
     }
 
-    /// <summary>Where the player wins what the class belongs to, or null.</summary>
+    /// <summary>Returns where the player wins the thing that the class belongs to; null if nowhere.</summary>
     static string? WonAt(string name, Dictionary<string, string> won)
     {
         var id = NumberOf(name);
@@ -188,7 +188,7 @@ static class Met
         }, "the battle ends");
     }
 
-    /// <summary>He rests between his volleys, as some magic waits for that, and saves his mana for one card at a time.</summary>
+    /// <summary>Pauses between volleys, because some triggers wait for that, and saves mana for one card at a time.</summary>
     static Func<int, BattleInput> Player(BattleManager battle) => step =>
     {
         if (step % 12 > 5 || battle.protagonist is not { } commander)
@@ -234,7 +234,7 @@ static class Met
             return known;
         }
 
-        // Some call others by their number.
+        // Some skills use others, whose ids are among their numbers.
         static IEnumerable<int> WithNext(SkillData skill)
         {
             yield return skill.effectID;
@@ -250,8 +250,8 @@ static class Met
     }
 
     /// <summary>
-    /// What didn't come the first time gets more battles, in all modes, against players of all strengths. Some skills hand over to the next one,
-    /// which no row names; the rest is up to the player's own heroes and cards, who have one of each mode.
+    /// Chooses more battles for the classes that didn't come the first time, in all modes and at all strengths. Some skills hand over to
+    /// the next id, which no row names. Classes of the player's own heroes and cards can come in any battle, so one of each mode is enough.
     /// </summary>
     static List<Fight> Seek(List<Fight> fights, string[] missing)
     {
@@ -267,7 +267,8 @@ static class Met
     }
 
     /// <summary>
-    /// One battle of each mode, then whichever shows most that is new; and stages until every card and all magic has had its turn.
+    /// Chooses one battle of each mode, then those that show most new classes, and then stages until every card and trigger has had its
+    /// turn.
     /// </summary>
     static IEnumerable<Fight> Choose(List<Fight> fights)
     {

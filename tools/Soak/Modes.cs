@@ -3,22 +3,25 @@ namespace Quillmark.Soak;
 using System.Diagnostics;
 
 /// <summary>
-/// All other battles, fought by a calm player who takes advice and has come just so far in the campaign as they ask for, and by somebody whose
-/// things have half the level. Every step of a mode is tried; one without steps, at as many places of the campaign.
+/// Fights all modes but the campaign with a calm player who takes advice and has come just far enough for them, and with one whose things
+/// have half the level. Every step of a mode is tried; a mode without steps is tried at as many places of the campaign.
 /// </summary>
 static class Modes
 {
-    /// <summary>Somebody, the share of his levels that his things have, how often he taps, and how many of a mode's battles he shall win, in percent.</summary>
+    /// <summary>
+    /// A player: the share of the usual level that his things have, how often he taps, and between how many percent of a mode's battles he
+    /// should win.
+    /// </summary>
     sealed record Kind(string Name, double Level, int TapEvery, int Least, int Most);
 
     static readonly Kind[] kinds = [new("due", 1, 50, 50, 100), new("weak", .5, 50, 0, 33), Asleep];
 
-    /// <summary>Who does nothing fights only where there is something to do.</summary>
+    /// <summary>A player who does nothing. He fights only in modes that need a player's input.</summary>
     static Kind Asleep => new("asleep", 1, 0, 0, 10);
 
     sealed record Fight(string Mode, string Kind, int Stage, string Step, bool IsWon, double Seconds, double Marks, string Dealt);
 
-    /// <summary>The last stages of what is told together.</summary>
+    /// <summary>The last stages of the groups in the report.</summary>
     static readonly int[] parts = [20, 50, 100, 150, 200];
 
     const int First = 2, Last = 18, Places = 30, LastStage = 200;
@@ -42,7 +45,7 @@ static class Modes
                     Console.WriteLine($"{mode.Key,-14}{kind.Name,-11}"
                         + string.Concat(parts.Select(last => Describe([.. own.Where(f => PartOf(f.Stage) == last)])))
                         + "   " + Dealt.Mean(own.Select(static f => f.Dealt)));
-                    // Where one only gathers marks, nobody loses.
+                    // Modes that count points have no defeat.
                     if (Array.TrueForAll(own, static f => f.Marks == 0)
                         && !Campaign.Keeps(ShareWon(own), own.Length, kind.Least, kind.Most))
                         errors.Add($"{mode.Key}, {kind.Name}: {kind.Least} to {kind.Most} % of these battles shall be won");
@@ -72,7 +75,8 @@ static class Modes
     static double ShareWon(IEnumerable<Fight> fights) => fights.Average(static f => f.IsWon ? 100 : 0);
 
     /// <summary>
-    /// One of several workers. A line for each battle: mode, kind, stage, step or rivals, whether it was won, its seconds, and its marks where it has any.
+    /// A worker's share of the battles. Reports for each the mode, the kind of player, the stage, the step or the rivals, whether it was
+    /// won, its seconds, and its points if it has any.
     /// </summary>
     public static void Play(int worker, int workers, int tries, string[] names, Action<string> tell)
     {

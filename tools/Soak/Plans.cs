@@ -1,19 +1,24 @@
 namespace Quillmark.Soak;
 
 /// <summary>
-/// Whether the player's part in the battles that he only watches decides them: the same opponents, met by nine whom chance has chosen and placed, by the
-/// same nine after one piece of the game's advice, and after all of it.
+/// Measures whether the player's line-up decides the battles that he only watches. The same opponents meet nine heroes who were chosen and
+/// placed at random, the same nine after one piece of the game's advice, and after all of it.
 /// </summary>
 static class Plans
 {
-    /// <summary>How many pieces of advice each takes, and whether he turns all upside down after that, in the order of the table.</summary>
+    /// <summary>
+    /// The players, in the order of the table: how many pieces of advice they take, and whether they reverse their line-up after that.
+    /// </summary>
     static readonly (string Name, int Advice, bool IsTurned)[] kinds =
         [("careless", 0, false), ("one piece", 1, false), ("all advice", 30, false), ("back to front", 30, true)];
 
-    /// <summary>To the first one only the first challenge has opened.</summary>
+    /// <summary>The stages that the player has reached. At the first of them only one of these modes is open.</summary>
     static readonly int[] stages = [3, 8, 16, 40, 70, 110];
 
-    /// <summary>Of all these battles, in percent: whoever doesn't care shall lose most of them, whoever listens win.</summary>
+    /// <summary>
+    /// In percent: a careless player should win at most so many of these battles, one who takes all advice at least so many, and one with a
+    /// reversed line-up at most so many.
+    /// </summary>
     const int MostCareless = 50, LeastAdvised = 75, MostTurned = 25;
 
     sealed record Fight(string Mode, int Stage, string Kind, bool IsWon);
@@ -44,7 +49,9 @@ static class Plans
     static double ShareWon(IEnumerable<Fight> fights, string kind) =>
         fights.Where(f => f.Kind == kind).Select(static f => f.IsWon ? 100.0 : 0).DefaultIfEmpty().Average();
 
-    /// <summary>One of several workers. A line for each battle: mode, stage, kind, whether it was won.</summary>
+    /// <summary>
+    /// A worker's share of the battles. Reports for each the mode, the stage, the kind of player, and whether it was won.
+    /// </summary>
     public static void Play(int worker, int workers, int tries, string[] names, Action<string> tell)
     {
         using var game = new GameRun().StartServices().Start();

@@ -59,7 +59,7 @@ switch (args)
     case ["gear"]:
         return await Worth.ShowGear();
 
-    // What the studies ask of their workers.
+    // The arguments with which the studies start their workers.
     case ["work", "trials", var from, var to, var step]:
         return Trial.Work(int.Parse(from), int.Parse(to), int.Parse(step));
     case ["work", "campaign", var player, var who, var way, var stages]:

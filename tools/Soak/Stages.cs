@@ -1,27 +1,30 @@
 namespace Quillmark.Soak;
 
 /// <summary>
-/// How even the campaign's way up is, and how strong whoever comes in a stage may be, so that a calm player wins as many of its battles as he shall.
-/// Each of so many players fights each stage once. For "even" in Data/Stages.
+/// Measures how evenly the campaign gets harder, and how strong each stage's enemies should be for a calm player to win as many battles as
+/// intended. Each player fights each stage once. The result is "even" in Data/Stages.
 /// </summary>
 static class Stages
 {
     const int Land = 10;
 
     /// <summary>
-    /// The strength at which one and the same battle is just won differs from day to day by so much, as a logarithm. So a stage whose enemies are three
-    /// percent stronger is won by seven in a hundred fewer.
+    /// The standard deviation, as a logarithm, of the strength at which the same battle is just won on different days. If a stage's enemies
+    /// are three percent stronger, seven in a hundred fewer battles are won.
     /// </summary>
     const double Luck = 0.12;
 
-    /// <summary>So many standard deviations of it leave him nearly all victories while he learns, for so many stages, then nearly four of five.</summary>
+    /// <summary>
+    /// By how many of these deviations a stage should be easier than a draw: nearly all battles are won in the first stages, while the
+    /// player learns, and nearly four of five later.
+    /// </summary>
     const double First = 2.3, Later = 0.8;
     const int Learning = 12;
 
-    /// <summary>What one has seen counts beside so many battles that went as they shall.</summary>
+    /// <summary>The intended result counts as much as this many battles.</summary>
     const double Expected = 4;
 
-    /// <summary>So far beside its neighbours, two on each side, may a stage lie, in points of a hundred.</summary>
+    /// <summary>By how many points of a hundred a stage may differ from its neighbours, two on each side.</summary>
     const double Beside = 15;
     const int Near = 2;
 
@@ -45,7 +48,7 @@ static class Stages
 
     static double Aim(int stage) => stage <= Learning ? First : Later;
 
-    /// <summary>How many standard deviations of luck stand behind such a share of victories.</summary>
+    /// <summary>Returns how many standard deviations of luck belong to a share of victories.</summary>
     static double StepsFor(double won, int count, int stage)
     {
         var share = (won * count + Below(Aim(stage)) * Expected) / (count + Expected);
@@ -55,12 +58,12 @@ static class Stages
         return low;
     }
 
-    /// <summary>The normal distribution, nearly.</summary>
+    /// <summary>Approximates the normal distribution.</summary>
     static double Below(double steps) => 1 / (1 + Math.Exp(-1.5976 * steps - 0.07057 * steps * steps * steps));
 
     /// <summary>
-    /// Few battles make any stage look uneven. What chance alone does to so many is known: the rest is the stages' own. Half of what is allowed may remain
-    /// as their standard deviation: then nineteen of twenty keep to it.
+    /// Reports how much the stages differ. With few battles any stage looks uneven, but what chance alone does is known: the rest is due to
+    /// the stages. If that has a standard deviation of half the allowed difference, nineteen of twenty stages keep to the limit.
     /// </summary>
     static void TellSpread((int Stage, double Won, int Count)[] shares, List<string> errors)
     {
@@ -74,7 +77,7 @@ static class Stages
             var off = one.Won - usual;
             var luck = usual * (1 - usual) * (1.0 / one.Count + 1.0 / near.Sum(static other => other.Count));
             (seen, chance, count) = (seen + off * off, chance + luck, count + 1);
-            // Among two hundred stages chance alone brings one that far.
+            // Among two hundred stages, chance alone makes one differ that much.
             if (Math.Abs(off) * 100 > Beside + 200 * Math.Sqrt(luck))
                 errors.Add($"Stage {one.Stage}: {one.Won * 100:0} % won, {usual * 100:0} % around it");
         }

@@ -1,8 +1,8 @@
 namespace Quillmark.Soak;
 
 /// <summary>
-/// What a tap is worth, through the player's own finger: the damage that his side deals in the first seconds of a battle, without cards or cannon,
-/// beside that of somebody who never touches the screen. Playing shall pay, and who taps faster does more.
+/// Measures what a tap is worth: the damage of the player's side in the first seconds of a battle, without cards or cannon, compared with a
+/// player who never touches the screen. Playing should pay, and faster taps should do more.
 /// </summary>
 static class Taps
 {
@@ -13,10 +13,10 @@ static class Taps
 
     static readonly string[] modes = ["normal", "damageLadder", "worldPVE", "guardWall", "guild"];
 
-    /// <summary>How far somebody has come.</summary>
+    /// <summary>The stages that the players have reached.</summary>
     static readonly int[] stages = [3, 19, 60, 150];
 
-    /// <summary>So many share the days of one stage.</summary>
+    /// <summary>The number of workers that share the days of a stage.</summary>
     const int Parts = 2;
 
     public static async Task<int> Show(int tries, string[] names)
@@ -44,7 +44,7 @@ static class Taps
         return Workers.Conclude(errors, rows.Count > 0);
     }
 
-    /// <summary>One of several workers: somebody who has come to one of the stages, on some of the days.</summary>
+    /// <summary>A worker's share of the battles: a player who has reached one of the stages, on some of the days.</summary>
     public static void Play(int worker, int tries, string[] names, Action<string> tell)
     {
         var stage = stages[worker % stages.Length];
@@ -73,7 +73,7 @@ static class Taps
                     dealt.Hear(battle);
                     if (battle is { started: true, BattleTime: < Seconds })
                         (damage, gun) = (battle.GetTotalDamage(true), dealt.Gun);
-                    // Nobody needs the rest, and who loses has won nothing for the next try.
+                    // The rest isn't needed. A defeat gives nothing that would change the next try.
                     else if (battle is { started: true, ended: false, wall: { } wall })
                         wall.RemoveHP(1e12, wall);
                 });
@@ -85,7 +85,7 @@ static class Taps
             tell(error);
     }
 
-    /// <summary>Touches the screen as a player would: on the nearest enemy, where he is seen.</summary>
+    /// <summary>Touches the screen at the nearest enemy, where he is drawn.</summary>
     static Func<int, BattleInput> Finger(BattleManager battle, int every) => step =>
     {
         if (every == 0 || step % every != 0 || !battle.started || battle.protagonist is not { } commander || Camera.Main is not { } camera

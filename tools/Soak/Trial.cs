@@ -5,14 +5,15 @@ using System.Security.Cryptography;
 using System.Text;
 
 /// <summary>
-/// Random battles of all modes: each must end, without an error line, and run alike twice, once as it comes, once with other speeds, pauses and a skip.
+/// Plays random battles of all modes. Each has to end without an error line, and to take the same course twice: once plainly, once with
+/// other speeds, pauses and a skip.
 /// </summary>
 static class Trial
 {
-    /// <summary>Over half an hour of battle time.</summary>
+    /// <summary>More than half an hour of battle time.</summary>
     const int MaxFrames = 100_000;
 
-    /// <summary>The same sum before and after a change: not one blow fell differently.</summary>
+    /// <summary>Writes a checksum of all battles. If it is the same before and after a change, no blow falls differently.</summary>
     public static async Task<int> Show(int count, int first)
     {
         var clock = Stopwatch.StartNew();
@@ -28,17 +29,17 @@ static class Trial
         return answer;
     }
 
-    /// <summary>One of several workers.</summary>
+    /// <summary>A worker's share of the battles.</summary>
     public static int Work(int from, int to, int step)
     {
         var output = Console.Out;
-        // The game's own lines belong to the battle, not to the report.
+        // The game's own output isn't part of the report.
         Console.SetOut(TextWriter.Null);
         Console.SetError(TextWriter.Null);
         for (var number = from; number < to; number += step)
         {
             var told = new List<string>();
-            // A battle that hangs takes its process with it, but not without a word. Only what it has worked counts: a busy machine may let it wait.
+            // If a battle hangs, its process ends with a message. Only CPU time counts, because a busy machine may let the process wait.
             var end = Environment.CpuUsage.TotalTime + TimeSpan.FromMinutes(1);
             using var watch = new Timer(state =>
             {
@@ -53,7 +54,7 @@ static class Trial
         return 0;
     }
 
-    /// <summary>The last line told is what was wrong.</summary>
+    /// <summary>Plays a battle twice. If they differ or fail, the last line that is reported says what was wrong.</summary>
     public static bool Run(int number, Action<string> tell)
     {
         var dice = new BattleRandom(number);
@@ -77,13 +78,15 @@ static class Trial
         return false;
     }
 
-    /// <summary>Where the battle ended, and how. Null when it failed. With dice the player changes speed, pauses and skips.</summary>
+    /// <summary>
+    /// Returns where the battle ended, and how; null if it failed. With dice, the player changes the speed, pauses and skips.
+    /// </summary>
     static string? Play(LabBattle settings, BattleRandom? dice, Action<string> tell)
     {
         string? error = null;
         void Listen(Engine.LogLevel level, string message, Exception? cause)
         {
-            // Skills out of the blue may call each other without end.
+            // Random skills may call units without end.
             if (level == Engine.LogLevel.Error && !message.StartsWith("The field holds", StringComparison.Ordinal))
                 error ??= $"{message} {cause?.StackTrace?.ReplaceLineEndings(" ")}";
         }

@@ -4,14 +4,14 @@ using System.Diagnostics;
 using System.Globalization;
 
 /// <summary>
-/// Each of these studies is too much for one core. Its process starts others, each with a part of the work, and reads what they tell line by line:
-/// a line that isn't what the study waits for is an error.
+/// Spreads a study over all cores. Each worker process gets a part of the work and writes its results line by line. A line that the study
+/// doesn't expect is an error.
 /// </summary>
 static class Workers
 {
     public static int Count => Environment.ProcessorCount;
 
-    /// <summary>So many processes, as many at once as there are cores. Answers what went wrong, each thing once.</summary>
+    /// <summary>Runs this many worker processes, as many at once as there are cores. Returns the errors, each of them once.</summary>
     public static async Task<List<string>> Run(int count, Func<int, string[]> arguments, Func<string, bool> hear)
     {
         var errors = new List<string>();
@@ -31,7 +31,7 @@ static class Workers
         return errors;
     }
 
-    /// <summary>The end of a study: what was wrong with it. The answer is the process's own.</summary>
+    /// <summary>Writes the errors, and returns the process's exit code.</summary>
     public static int Conclude(List<string> errors, bool hasResult = true)
     {
         foreach (var error in errors)
@@ -39,7 +39,7 @@ static class Workers
         return errors.Count == 0 && hasResult ? 0 : 1;
     }
 
-    /// <summary>A worker's part. The game's own lines belong to the battle, not to the report.</summary>
+    /// <summary>Runs a worker's part of a study, without the game's own output.</summary>
     public static int Work(Action<Action<string>> play)
     {
         var output = Console.Out;
@@ -59,6 +59,6 @@ static class Workers
         return 0;
     }
 
-    /// <summary>As the workers write it.</summary>
+    /// <summary>Parses a number as the workers write it.</summary>
     public static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
 }

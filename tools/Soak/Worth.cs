@@ -1,37 +1,42 @@
 namespace Quillmark.Soak;
 
 /// <summary>
-/// What each card is worth. Five heroes of the first level, a commander who fires twice a second, and a wall hold out against a crowd and its
-/// boss. Some are wounded, one has fallen, and another card follows soon. The same fight with and without the card tells what it did.
+/// Measures what each card is worth. Five heroes of the first level, a commander who fires twice a second and a wall fight a crowd and its
+/// boss. Some units are wounded, one hero is dead, and another card follows soon. The difference between the fight with and without a card
+/// is what the card does.
 /// </summary>
 static class Worth
 {
     const int Seconds = 15, Seeds = 24, Boss = 7;
 
-    /// <summary>A great strike, which follows each card; and those that wait beside it.</summary>
+    /// <summary>The card that is played after each of them, a great strike; and the one in all other places.</summary>
     const int Next = 416, Waiting = 303;
 
     const double HadMana = 60;
 
-    /// <summary>A skill whose time is looked at, though nobody casts it; and how many seconds of a card one of its seconds is worth.</summary>
+    /// <summary>
+    /// A skill whose cooldown is measured, though nobody casts it; and how many seconds of a card's cooldown one of its seconds is worth.
+    /// </summary>
     const int Skill = 103283, SkillSecond = 2;
 
-    /// <summary>Heroes who leave nothing to chance: three on the ground, two on the wall.</summary>
+    /// <summary>Heroes without effects of chance: three on the ground, two on the wall.</summary>
     static readonly int[] Team = [10007, 10325, 10102, 10204, 10103];
 
-    /// <summary>What a boss has.</summary>
+    /// <summary>The buff that keeps a boss from being moved.</summary>
     const int NothingMoves = 99998;
 
-    /// <summary>Some cards strike those whom others have marked.</summary>
+    /// <summary>The buffs with which some cards mark enemies for others.</summary>
     static readonly int[] Marks = [1000621, 21368];
 
-    /// <summary>What a mana that was paid and a second that was waited for should bring, in hit points; and as much more for each rank.</summary>
+    /// <summary>
+    /// How many hit points a card should bring for each mana and each second of cooldown that it costs, and how much more for each rank.
+    /// </summary>
     public const double Fair = 40, Rank = 0.1;
 
-    /// <summary>Where he plays the card.</summary>
+    /// <summary>Where the card is played.</summary>
     enum Aim { Crowd, Own, Boss }
 
-    /// <summary>What one fight came to; of two fights the difference counts.</summary>
+    /// <summary>What happened in a fight. The difference between two fights is what counts.</summary>
     /// <param name="Damage">Hit points that the enemies lost.</param>
     /// <param name="Life">Hit points that the own side has: healed, or never lost.</param>
     /// <param name="Sooner">Seconds by which other cards are nearer.</param>
@@ -80,7 +85,7 @@ static class Worth
         return Workers.Conclude(errors);
     }
 
-    /// <summary>One of several workers.</summary>
+    /// <summary>A worker's share of the cards.</summary>
     public static void Play(int worker, int workers, int[] ids, Action<string> tell)
     {
         var rows = new ShippedRows();
@@ -104,9 +109,9 @@ static class Worth
     }
 
     /// <summary>
-    /// What else a player takes along: magic of the gun, sets, fairies. He taps once a second; in between, the gun fires by itself, as a new player's
-    /// does. There is no cannon, nobody heals or strikes by chance: what asks for that adds nothing here. One of several workers; a line for each with
-    /// its kind and its points.
+    /// Measures the other things that a player takes along: triggers, sets and fairies. He taps once a second, and in between the gun fires
+    /// by itself, as a new player's does. There is no cannon, and nobody heals or strikes by chance, so things that depend on that add
+    /// nothing. A worker's share; reports for each thing its kind and its points.
     /// </summary>
     public static void PlayGear(int worker, int workers, Action<string> tell)
     {
@@ -192,7 +197,7 @@ static class Worth
             commander.magicCards[slot] = card;
         }
         battle.searchRange = 12f;
-        // No two fights turn at the same moment.
+        // With random wounds, no two fights turn at the same moment.
         var dice = new BattleRandom(seed);
         foreach (var unit in heroes[..2].Concat(enemies[..Boss]))
             unit.HP *= dice.NextReal() * .6 + .4;
@@ -233,7 +238,7 @@ static class Worth
         }
     }
 
-    /// <summary>Two small ones, two strong ones, three who shoot, and a boss.</summary>
+    /// <summary>Two weak enemies, two strong ones, three with a long range, and a boss.</summary>
     static UnitData Foe(int i)
     {
         var (hp, atk, reach) = i switch
@@ -251,7 +256,7 @@ static class Worth
         };
     }
 
-    /// <summary>Where most of them stand together.</summary>
+    /// <summary>The place where most enemies stand together.</summary>
     static Vector3 Crowd(BattleUnit[] enemies, float radius)
     {
         var standing = Array.FindAll(enemies, static enemy => !enemy.IsDead);

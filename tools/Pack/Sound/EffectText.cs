@@ -5,7 +5,7 @@ using System.Numerics;
 /// <summary>One line of effects.txt: "name loudness options: layer | layer". A layer is a source, or an instrument with notes.</summary>
 sealed record EffectText(string Name, double Loudness, Layer Options, List<(Layer Layer, string[]? Notes)> Layers)
 {
-    /// <summary>Every effect is made three times, a little different in pitch, length and timing.</summary>
+    /// <summary>Every effect is made in three versions, which differ a little in pitch, length and timing.</summary>
     public const int Versions = 3;
 
     static readonly string[] sources = ["tone", "saw", "noise", "pluck"];
@@ -36,7 +36,7 @@ sealed record EffectText(string Name, double Loudness, Layer Options, List<(Laye
     {
         var dice = new Dice((uint)(Dice.HashOf(Name) + version * 7919));
         dice.Next();
-        // Neighbours go opposite ways, so that two in a row always differ.
+        // Versions next to each other change in opposite directions, so that they always differ.
         var turn = version == 0 ? 0 : version % 2 == 1 ? 1 : -1;
         var shift = Math.Pow(2, turn * Options.Number("pitch", 0.5) * (0.7 + 0.3 * dice.Next()) / 12);
         var stretch = 1 - turn * Options.Number("length", 8) / 100 * dice.Next();
@@ -101,7 +101,7 @@ sealed record EffectText(string Name, double Loudness, Layer Options, List<(Laye
             before = sound[i];
             sound[i] = (float)value;
         }
-        // What lies 55 dB below the peak at the end is cut off.
+        // The end is cut off where the sound stays 55 dB below its peak.
         var silence = sound.Max(Math.Abs) * 0.0018f;
         var end = sound.Length;
         while (end > 400 && Math.Abs(sound[end - 1]) < silence)
@@ -111,7 +111,7 @@ sealed record EffectText(string Name, double Loudness, Layer Options, List<(Laye
         var gain = (float)Notation.Gain(Loudness - Mixer.Punch([sound]));
         for (var i = 0; i < sound.Length; i++)
             sound[i] *= gain;
-        // Many play at once: none may come near the top.
+        // Many effects play at once, so none may come near the limit.
         Mixer.Limit([sound], Notation.Gain(-8), isLoop: false);
         return sound;
     }

@@ -2,7 +2,7 @@ namespace Quillmark.Pack;
 
 using System.Globalization;
 
-/// <summary>Small, quick, and the same on every machine.</summary>
+/// <summary>A small, fast random generator with the same results on every machine.</summary>
 sealed class Dice(uint seed)
 {
     uint state = seed * 2654435761u + 0x9E3779B9u | 1;
@@ -46,7 +46,7 @@ static class Notation
         double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number
         : throw new FormatException($"expected a number, not \"{text}\"");
 
-    /// <summary>"440", or a note such as "c#5"; a4 is 440 Hz.</summary>
+    /// <summary>Returns the frequency for a number such as "440", or for a note such as "c#5"; a4 is 440 Hz.</summary>
     public static double Pitch(string text)
     {
         var step = text == "" ? -1 : "c d ef g a b".IndexOf(char.ToLowerInvariant(text[0]));
@@ -73,7 +73,7 @@ sealed class Layer
     /// <summary>tone, saw, noise, pluck, or an instrument's name.</summary>
     public string Kind { get; private set; } = "";
 
-    /// <summary>Ratio to the pitch, loudness in dB, seconds until it has gone.</summary>
+    /// <summary>Each partial's ratio to the pitch, its loudness in dB, and the seconds until it has faded.</summary>
     public List<(double Ratio, double Level, double Seconds)> Partials { get; } = [];
 
     public static Layer Parse(string text)
@@ -118,7 +118,7 @@ sealed record Instrument(string Name, Layer[] Layers)
             {
                 var name = line[0];
                 all[name] = new Instrument(name, [.. line.Text[name.Length..].Split('|').Select(Layer.Parse)]);
-                // One short note finds mistakes here, not in the songs.
+                // Playing a short note reports mistakes here instead of in the songs.
                 foreach (var layer in all[name].Layers)
                     Synth.Render(layer, 440, 0.01, 1, new Dice(1));
             }

@@ -2,14 +2,19 @@ namespace Quillmark.Pack;
 
 using System.Numerics;
 
-/// <summary>From dry tracks to a finished sound: loudness as ears weigh it, a room, a limiter. Loops are circles in all of it.</summary>
+/// <summary>
+/// Turns dry tracks into a finished sound: loudness as the ear weighs it, reverberation, and a limiter. In a loop, each of these goes on
+/// from the end to the start.
+/// </summary>
 static class Mixer
 {
     const int Rate = Synth.Rate;
 
     static readonly Dictionary<int, Complex[]> turns = [];
 
-    /// <summary>Written before it is read: a page first touched by reading faults twice and halts all cores.</summary>
+    /// <summary>
+    /// Allocates a buffer and writes to it at once: a page that is read before it is written faults twice, and each fault halts all cores.
+    /// </summary>
     public static float[] Buffer(int count)
     {
         var memory = GC.AllocateUninitializedArray<float>(count);
@@ -17,7 +22,7 @@ static class Mixer
         return memory;
     }
 
-    /// <summary>Loudness over the parts that sound at all, in LUFS.</summary>
+    /// <summary>Returns the loudness in LUFS, without the silent parts.</summary>
     public static double Loudness(float[][] channels)
     {
         double[] power = [.. Power(channels, 0.4).Where(static p => Lufs(p) > -70)];
@@ -27,7 +32,7 @@ static class Mixer
         return Lufs(power.Where(p => Lufs(p) > gate).Average());
     }
 
-    /// <summary>The loudest eighth of a second: what counts for short effects.</summary>
+    /// <summary>Returns the loudness of the loudest eighth of a second, which counts for short effects.</summary>
     public static double Punch(float[][] channels)
     {
         var power = Power(channels, 0.025);
@@ -37,7 +42,7 @@ static class Mixer
         return Lufs(best);
     }
 
-    /// <summary>A whole song, each track brought to its written loudness.</summary>
+    /// <summary>Mixes a whole song, with each track at its written loudness.</summary>
     public static float[][] Render(Song song, Dictionary<string, Instrument> instruments)
     {
         var count = (int)Math.Round((song.Seconds + (song.IsLoop ? 0 : song.Options.Number("tail", 1.5))) * Rate);
@@ -81,7 +86,10 @@ static class Mixer
         return mix;
     }
 
-    /// <summary>Decaying noise as an impulse: never metallic. Highs die first; nothing below 200 Hz.</summary>
+    /// <summary>
+    /// Makes the reverberation of a room from decaying noise, which never sounds metallic. High frequencies fade first, and there are none
+    /// below 200 Hz.
+    /// </summary>
     public static Complex[] Room(double seconds, double brightness, uint seed = 5)
     {
         int count = (int)(seconds * Rate), delay = (int)(0.014 * Rate);
@@ -110,7 +118,10 @@ static class Mixer
         return room;
     }
 
-    /// <summary>One input, an impulse with left as its real and right as its imaginary part: stereo in one pass.</summary>
+    /// <summary>
+    /// Adds reverberation to one input. The room's left side is its real part and the right side its imaginary part, so that one pass gives
+    /// stereo.
+    /// </summary>
     public static void AddRoom(float[] send, Complex[] room, float[][] to, bool isLoop)
     {
         int count = send.Length, size = (int)BitOperations.RoundUpToPowerOf2((uint)room.Length * 2);
@@ -140,7 +151,8 @@ static class Mixer
                 to[1][j] += (float)x[i].Imaginary;
             }
         }
-        // Neighbours overlap: even blocks, odd blocks and the last one take turns. No locks, and the same bits every time.
+        // Neighbouring blocks overlap, so even blocks, odd blocks and the last one take turns. This needs no locks, and gives the same bits
+        // every time.
         for (var turn = 0; turn < 2; turn++)
             Parallel.For(0, blocks - 1, block =>
             {
@@ -150,7 +162,7 @@ static class Mixer
         Add(blocks - 1);
     }
 
-    /// <summary>Looks 5 ms both ways, so that it neither clicks nor pumps.</summary>
+    /// <summary>Keeps the sound below a ceiling. It looks 5 ms both ways, so that it neither clicks nor pumps.</summary>
     public static void Limit(float[][] channels, double ceiling, bool isLoop)
     {
         const int window = 220;
@@ -217,7 +229,9 @@ static class Mixer
 
     static double Lufs(double power) => -0.691 + 10 * Math.Log10(power + 1e-12);
 
-    /// <summary>Power per block behind the two filters that stand for the ear (ITU-R BS.1770), all channels summed.</summary>
+    /// <summary>
+    /// Returns the power of each block, with all channels summed, behind the two filters of ITU-R BS.1770 that stand for the ear.
+    /// </summary>
     static double[] Power(float[][] channels, double blockSeconds)
     {
         int count = channels[0].Length, block = Math.Max(1, (int)(blockSeconds * Rate));
@@ -256,7 +270,7 @@ static class Mixer
     static void RemoveRumble(float[] channel, bool isLoop)
     {
         double keep = Math.Exp(-Math.Tau * 28 / Rate), once = 0, twice = 0, before = 0, onceBefore = 0;
-        // A loop is warmed up with its own end.
+        // For a loop, the filter first runs over the loop's own end.
         for (var i = isLoop ? -Math.Min(channel.Length, Rate) : 0; i < channel.Length; i++)
         {
             double sample = channel[i < 0 ? channel.Length + i : i];

@@ -2,7 +2,7 @@ namespace Quillmark.Pack;
 
 using System.Text.RegularExpressions;
 
-/// <summary>Root and tones in semitones above the key note; the bass may be another note than the root.</summary>
+/// <summary>A chord. The root and the tones are in semitones above the key note; the bass may be another note than the root.</summary>
 sealed record Chord(int Root, int Bass, int[] Tones, double Start, double Length);
 
 sealed record Note(double Start, double Length, int Midi, double Force);
@@ -37,7 +37,7 @@ sealed partial class Song
 
     public string Name { get; private set; } = "";
 
-    /// <summary>Where it begins in its file.</summary>
+    /// <summary>The line of the file in which the song begins.</summary>
     public TextLine Line { get; private set; }
     public double Loudness { get; private set; }
     public bool IsLoop { get; private set; }
@@ -97,7 +97,7 @@ sealed partial class Song
         return songs;
     }
 
-    /// <summary>One track as stereo, exactly as long as the song: what rings over the end comes in again at the start.</summary>
+    /// <summary>Returns a track as stereo, exactly as long as the song. What still sounds at a loop's end goes on at its start.</summary>
     public float[][] Play(Track track, Dictionary<string, Instrument> instruments, int count)
     {
         if (!instruments.TryGetValue(track.Instrument, out var instrument))
@@ -225,7 +225,7 @@ sealed partial class Song
         }
     }
 
-    /// <summary>"5-- 6 . 2'-": every - or . is one more step. A bar of 7 or 9 steps is a slip.</summary>
+    /// <summary>Reads a bar such as "5-- 6 . 2'-", in which every - or . is one more step. A bar of 7 or 9 steps is a mistake.</summary>
     static IEnumerable<(string Word, double Start, double Length)> Steps(string bar)
     {
         var steps = bar.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static word =>
@@ -271,7 +271,7 @@ sealed partial class Song
         return new Chord(root, match.Groups[4].Success ? Degree(match.Groups[4].Value) : root, tones, start, length);
     }
 
-    /// <summary>Semitones above the key note: "b7'" is the flat seventh an octave up.</summary>
+    /// <summary>Returns a scale degree in semitones above the key note: "b7'" is the flat seventh an octave up.</summary>
     int Degree(string word)
     {
         var match = DegreeName().Match(word);
@@ -282,7 +282,10 @@ sealed partial class Song
             + match.Groups[3].Value.Sum(static c => c == '\'' ? 12 : -12);
     }
 
-    /// <summary>Counted from the chord's root: 1 3 5 7 are its own tones, 8 10 12 those an octave up, others steps of the scale.</summary>
+    /// <summary>
+    /// Returns a step of the chord, counted from its root: 1 3 5 7 are its own tones, 8 10 12 those an octave up, others steps of the
+    /// scale.
+    /// </summary>
     int ChordStep(Chord chord, int n)
     {
         int octave = (n - 1) / 7, step = (n - 1) % 7 + 1, tone;
@@ -366,7 +369,9 @@ sealed partial class Song
         return root + ChordStep(chord, n) + match.Groups[2].Value.Sum(static c => c == '\'' ? 12 : -12);
     }
 
-    /// <summary>Players aren't machines: beat one is stronger, every four bars swell and sink, swung eighths come late.</summary>
+    /// <summary>
+    /// Adds a note as a human player would play it: beat one is stronger, every four bars swell and sink, and swung eighths come late.
+    /// </summary>
     void Add(Track track, double at, double length, int midi, double force, bool isGrace = false)
     {
         double beat = at / BarSeconds * beats, inBar = beat % beats;
@@ -379,7 +384,7 @@ sealed partial class Song
         track.Notes.Add(new Note(at, length, midi, Math.Clamp(force, 0.1, 1)));
     }
 
-    /// <summary>Pads are written as rhythm only: the voicing nearest to the last one is found here.</summary>
+    /// <summary>Pads are written as rhythm only. This gives each chord the voicing that is nearest to the one before.</summary>
     void ChooseVoicings(Track track)
     {
         var centre = Notation.MidiOf((track.Options.Curve("mid") ?? throw new FormatException($"{track.Name} wants mid=..")).At(0, 1));

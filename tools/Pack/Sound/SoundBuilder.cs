@@ -4,8 +4,8 @@ using System.Security.Cryptography;
 using System.Text;
 
 /// <summary>
-/// Makes the game's sounds from content/Sound: one job per song and per effect. They take seconds, so each is made again only when its own
-/// text, an instrument that it names or the synthesiser has changed.
+/// Makes the game's sounds from content/Sound, with one job for each song and effect. A sound takes seconds, so it is made again only when
+/// its own text, an instrument that it names or the synthesiser has changed.
 /// </summary>
 static class SoundBuilder
 {
@@ -14,16 +14,18 @@ static class SoundBuilder
 
     static readonly char[] ends = [' ', '=', ',', '|', '\n', '\r'];
 
-    /// <summary>Of the source that stands beside this file, which the project packs into the program.</summary>
+    /// <summary>The hash of the synthesiser's source, which the project embeds into the program.</summary>
     static readonly string synthesiser = Hash(string.Concat(typeof(SoundBuilder).Assembly.GetManifestResourceNames()
         .Where(static n => n.StartsWith("Sound.")).Order(StringComparer.Ordinal).Select(static name =>
         {
             using var reader = new StreamReader(typeof(SoundBuilder).Assembly.GetManifestResourceStream(name)!);
-            // Its layout and its notes make no sound.
+            // Indentation and comments don't change a sound.
             return string.Concat(reader.ReadToEnd().Split('\n').Select(static l => l.Trim()).Where(static l => !l.StartsWith("//")));
         })));
 
-    /// <summary>Name, a mark of all that it depends on, and how to make it.</summary>
+    /// <summary>
+    /// Returns each sound's name, a version that changes with everything that the sound depends on, and a function that makes it.
+    /// </summary>
     public static IEnumerable<(string Name, string Version, Func<byte[]> Make)> Jobs(string folder)
     {
         if (!Directory.Exists(folder))

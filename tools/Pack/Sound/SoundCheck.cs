@@ -3,23 +3,23 @@ namespace Quillmark.Pack;
 using System.Numerics;
 
 /// <summary>
-/// Listens to all packed sounds, since a text can't be heard: one line each, with a mark for what is out of bounds. Effects are weighed by
-/// their loudest eighth of a second, music as a whole. Each is compared with all others: an ear must tell them apart.
+/// Measures all packed sounds, and writes a line for each, with marks for what is out of bounds. Effects are measured by their loudest
+/// eighth of a second, music as a whole. Each effect is compared with all others: an ear has to tell them apart.
 /// </summary>
 static class SoundCheck
 {
     const double HighestPeak = -1;
 
-    /// <summary>The louder end is for what is rare, the softer for what is heard all the time.</summary>
+    /// <summary>The allowed loudness in LUFS. Rare effects may be loud, but those that are heard all the time have to be soft.</summary>
     static readonly (double Least, double Most) effects = (-23.5, -15.5), music = (-21.5, -18.5);
 
-    /// <summary>So many decibels must lie between two effects, over all pitches and moments.</summary>
+    /// <summary>The least difference between two effects in decibels, over all pitches and moments.</summary>
     const double LeastDifference = 5;
 
-    /// <summary>What lies deeper under a sound's strongest moment isn't heard beside the rest.</summary>
+    /// <summary>Parts of a sound that are so many decibels below its strongest moment can't be heard.</summary>
     const double Deepest = -40;
 
-    /// <summary>How many are out of bounds.</summary>
+    /// <summary>Writes the report, and returns how many sounds are out of bounds.</summary>
     public static int Run(string assets, TextWriter output)
     {
         var marked = 0;
@@ -68,14 +68,14 @@ static class SoundCheck
             : shapes.Where(other => other.Key != name).Select(other => (other.Key, Difference(own, other.Value)))
                 .DefaultIfEmpty(("", double.PositiveInfinity)).MinBy(static other => other.Item2);
 
-    /// <summary>Where at least one of them is heard.</summary>
+    /// <summary>Returns the difference where at least one of the two sounds can be heard.</summary>
     static double Difference(double[] one, double[] other) =>
         Math.Sqrt(one.Zip(other).Where(static pair => pair.First > Deepest || pair.Second > Deepest)
             .Average(static pair => (pair.First - pair.Second) * (pair.First - pair.Second)));
 
     /// <summary>
-    /// What an ear keeps of a sound: how strong each third of an octave is in each twentieth of its first 1.2 seconds, in decibels under its
-    /// strongest.
+    /// Returns what an ear remembers of a sound: the strength of each third of an octave in each twentieth of a second, for 1.2 seconds, in
+    /// decibels below the strongest one.
     /// </summary>
     internal static double[] Shape(float[] wave)
     {
@@ -101,7 +101,8 @@ static class SoundCheck
     }
 
     /// <summary>
-    /// The bend of the wave from the last samples to the first, against the sharpest within 0.1 s around: over 1 it is heard as a click.
+    /// Compares the bend of the wave from its end to its start with the sharpest one within 0.1 s around it. Above 1, it is heard as a
+    /// click.
     /// </summary>
     internal static double Seam(float[] wave)
     {

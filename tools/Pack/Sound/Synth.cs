@@ -5,15 +5,15 @@ static class Synth
 {
     public const int Rate = 44100;
 
-    /// <summary>Pitch and loudness are worked out once per block and joined by straight lines.</summary>
+    /// <summary>Pitch and loudness are calculated once per block, and interpolated in between.</summary>
     const int Block = 16;
 
     [ThreadStatic] static float[]? samplesOfThread;
     [ThreadStatic] static double[]? pitchOfThread, loudnessOfThread;
 
     /// <summary>
-    /// Gate: seconds that the note is held. Stretch and shift vary decays and pitch. Damp stops a ringing note behind the gate. The
-    /// answer lies in the thread's own memory: use it before the next call.
+    /// Plays a note of a layer. gate is the seconds for which it is held, stretch and shift vary its decay and its pitch, and damp stops a
+    /// ringing note after the gate. The result lies in a buffer of the thread: use it before the next call.
     /// </summary>
     public static ReadOnlySpan<float> Render(Layer layer, double pitch, double gate, double force, Dice dice,
         double stretch = 1, double shift = 1, double damp = 0)
@@ -52,7 +52,7 @@ static class Synth
                 level *= sustain + (1 - sustain) * Math.Pow(10, -3 * (t - attack) / decay);
             if (release > 0 && t > gate)
             {
-                // Leaves gently, or the note's end ticks.
+                // The note fades out gently, because a sudden end clicks.
                 var x = (t - gate) / release;
                 level *= Math.Pow(10, -3 * x * x / (x + 0.12));
             }
@@ -103,7 +103,7 @@ static class Synth
         return span;
     }
 
-    /// <summary>Sum of sines. Blown ones breathe a little, each on its own: steady partials sound like an organ.</summary>
+    /// <summary>A sum of sines. In blown sounds each of them varies a little by itself: steady partials sound like an organ.</summary>
     static void Tone(Span<float> output, Layer layer, double pitch, double force, ReadOnlySpan<double> pitches,
         ReadOnlySpan<double> loudness, double track, Dice dice)
     {
@@ -166,7 +166,10 @@ static class Synth
         }
     }
 
-    /// <summary>A string: a delay line that loses its highs faster. dh: seconds at 3 kHz; pick: where; tip: softness in Hz.</summary>
+    /// <summary>
+    /// A plucked string: a delay line in which high frequencies fade faster. dh: seconds for which 3 kHz can be heard; pick: where the
+    /// string is plucked; tip: the pick's softness in Hz.
+    /// </summary>
     static void Pluck(Span<float> output, Layer layer, double pitch, double force, double decay, Dice dice)
     {
         double high = Math.Min(layer.Number("dh", 0.5), decay * 0.95), pick = layer.Number("pick", 0.18);
@@ -241,7 +244,7 @@ static class Synth
         }
     }
 
-    /// <summary>Resonances (Hz, dB, q each, at the end the dB of the plain sound): vowels, wooden bodies.</summary>
+    /// <summary>Adds resonances, as of vowels and wooden bodies: Hz, dB and q of each, and at the end the dB of the plain sound.</summary>
     static void Resonate(Span<float> output, double[] form)
     {
         var count = form.Length / 3;
