@@ -1,27 +1,31 @@
-// Gallery [folder] [kind...]: writes sheets of everything that content draws, to be checked by eye. Kinds: figures people leaders houses icons pictures
-// effects maps widgets; all of them when none is named. Needs a display, a virtual one will do.
-// Gallery folder moments 1|2|3|4: a boss comes, he falls, the wall falls, it falls and rises, in steps of a tenth of a second.
-// Gallery folder cards|cannons|skills|monsters [number...]: what casting them looks like, five pictures each; all of them when no number is given.
-// Gallery folder maps [name...]: grounds; all of them when none is named.
-// Gallery folder figures [name...]: all that they can do; everybody when no name is given.
-// Gallery folder leaders [name...]: how they fight at the head of a team; all heroes when none is named.
-// Gallery folder struck [name...]: the same and large enemies, just struck by another leader, as a fight shows them, and at a third of the size.
-// Gallery folder crowned [name...]: whoever may lead the enemies, with the crown on and as a blow lifts it off.
-// Gallery folder props [name...]: what stands about, or any figures that are named.
-// Gallery folder giants [name...]: large enemies as a fight shows them in its great moments, struck, and as small as on a phone.
-// Gallery folder hardest [mode...]: each mode when most happens at once, as a player sees it.
-// Gallery folder results [mode...]: how a battle's end is told, won and lost.
-// Gallery folder film mode second every count [stage]: how a fight of that mode goes on from that second of its count-down, or from its boss on (-1), his
-// fall (-2) or his entrance (-3), in so many pictures, so far apart; the campaign (1) in that stage, by somebody who understands its land.
-// Gallery folder stages [stage...]: the same for stages of the campaign, 1 to 200.
-// Gallery folder things land...: what the player breaks on that land's field, as it comes, waits and breaks.
-// Gallery folder stories stage...: each from its beginning to its boss, in five pictures.
-// Gallery folder entrances stage...: how its boss comes.
-// Gallery folder ripe stage...: when a tap on something of its land counts.
-// Gallery folder places [mode...]: writes nothing; tells whether cards and bullets strike whom the picture shows there, and whether one sees everybody
-// where he is. When no mode is named: one fight of each scene, and a failure if that isn't so any more.
-// Gallery folder fights [name...]: one battle of each kind that is drawn in its own way, in four pictures; the same ones each time.
-// Gallery same before after: which pictures of two folders differ, and how much. After a change that shall change nothing, none of "fights" does.
+// Draws sheets of the game's content, to be checked by eye. Needs a display; a virtual one is enough.
+//
+// Gallery [folder] [kind...]: sheets of everything that content draws. Kinds: figures people leaders houses icons pictures effects maps
+// widgets; without a kind, all of them.
+// Gallery folder moments 1|2|3|4: a boss's entrance, his death, the wall's fall, its fall and revival, in steps of a tenth of a second.
+// Gallery folder cards|cannons|skills|monsters [number...]: what casting them looks like, in five pictures each, or all of them.
+// Gallery folder maps [name...]: these grounds, or all of them.
+// Gallery folder figures [name...]: all movements of these figures, or of all figures.
+// Gallery folder leaders [name...]: how these heroes, or all of them, fight at the head of a team.
+// Gallery folder struck [name...]: leaders and large enemies, just struck by another leader, at full size and at a third of it.
+// Gallery folder crowned [name...]: all who may lead the enemies, with their crown on, and when a blow lifts it off.
+// Gallery folder props [name...]: the things that stand on the maps, or any figures.
+// Gallery folder giants [name...]: large enemies in the great moments of a fight, struck, and as small as on a phone.
+// Gallery folder hardest [mode...]: each mode at its busiest moment, as a player sees it.
+// Gallery folder results [mode...]: the result of each mode, won and lost.
+// Gallery folder film mode second every count [stage]: a battle in so many pictures, so many seconds apart. It begins at this second of the
+// countdown, or when the boss fights (-1), falls (-2) or enters (-3). The campaign (mode 1) is filmed in the given stage, with a player who
+// understands its land.
+// Gallery folder stages [stage...]: the same as hardest, for stages 1 to 200 of the campaign.
+// Gallery folder things land...: the thing that the player breaks on a land's field: when it appears, a while later, and when it breaks.
+// Gallery folder stories stage...: each stage from its beginning to its boss, in five pictures.
+// Gallery folder entrances stage...: the entrance of each stage's boss.
+// Gallery folder ripe stage...: the moments when a tap on something of the land counts.
+// Gallery folder places [mode...]: draws nothing, but measures whether cards and bullets hit the units that the picture shows there, and
+// whether all units are drawn where they are. Without a mode, it checks one fight of each scene, and fails if a value is out of bounds.
+// Gallery folder fights [name...]: a battle of each scene in four pictures, which are the same each time.
+// Gallery same before after: which pictures of two folders differ, and how much. After a change that mustn't change any picture, no picture
+// of "fights" may differ.
 using System.Globalization;
 using Quillmark.Gallery;
 using Quillmark.Desktop;

@@ -1,4 +1,4 @@
--- What Bot.cs asks of the game's scripts: how players spend what they win, and how a stage is won without its fight.
+-- The functions that Bot.cs calls in the game: they spend what a player has won, and win stages without a fight.
 
 Bot = {}
 
@@ -17,7 +17,7 @@ local function among(list, count)
   end
 end
 
--- One level for each thing that he uses; the hall as soon as it calls him, other houses from what is left.
+-- Raises each thing that the player uses by one level, as far as he can pay.
 function Bot.Spend()
   pay("equipment", Player.equipment)
   pay("heroes", Player.heroes, among("formation", 5))
@@ -27,6 +27,7 @@ function Bot.Spend()
   pay("cannons", Player.cannons)
 end
 
+-- Builds the hall as soon as it can be paid, and other houses only with twice their price in gold.
 function Bot.Build()
   for _, building in ipairs(Player.buildings) do
     if Growth.CanBuild(building) and (building.id == Houses.Hall or Player.gold > building.price * 2) then
@@ -35,7 +36,7 @@ function Bot.Build()
   end
 end
 
--- The step that the next battle's card offers.
+-- Takes the step that the next battle's card offers.
 function Bot.Take()
   local step = Player.HasReached(2) and Growth.Best()
   if step then
@@ -43,7 +44,7 @@ function Bot.Take()
   end
 end
 
--- The strongest of what has no place yet takes the places from the first one on.
+-- Puts the strongest things that have no place yet into these places.
 local function fit(what, from, first, last, isFree)
   local rest = {}
   for _, thing in ipairs(from) do
@@ -58,7 +59,7 @@ local function fit(what, from, first, last, isFree)
   end
 end
 
--- All that he has won and could use besides: heroes behind the five at the wall, fairies, cards behind those of his hand, sets.
+-- Puts everything else to use that the player has won: heroes behind the five at the wall, fairies, cards behind those in his hand, sets.
 function Bot.Fit()
   fit("formation", Player.heroes, 6, 9)
   fit("beside", Player.fairies, 3, 4)
@@ -70,7 +71,7 @@ function Bot.Fit()
   end
 end
 
--- As somebody who is curious: what he has won since the last time, and what is good in this land.
+-- Puts the card that was won since the last call into the hand, and one that is good in this land.
 local known
 function Bot.Try()
   local newest = Player.cards[#Player.cards].id
@@ -84,7 +85,7 @@ function Bot.Try()
   end
 end
 
--- For the next battle alone, whether he owns them or not.
+-- Puts these cards into the hand for the next battle, whether the player owns them or not.
 function Bot.Lend(ids)
   for _, id in ipairs(ids) do
     if not Player.Own("cards", id) then
@@ -102,7 +103,7 @@ local function report(message)
   Network.Send(ProtoMsgDefine.C2S_STAGE_BATTLEEND, message)
 end
 
--- A stage without its fight: what its monsters carry, then its boss's chest. As no battle is there to open it, the game ends the stage itself.
+-- Win a stage without a fight: first the drops of its monsters, then its boss's chest. Without a battle that opens it, the game ends the stage itself.
 function Bot.Begin()
   report { mode = "drops" }
 end

@@ -1,4 +1,4 @@
--- What "met" asks of the game's scripts.
+-- The functions that the study "met" calls in the game.
 
 Met = { won = {} }
 
@@ -17,19 +17,20 @@ function Met.Foes(mode, step)
   return table.concat(ids, ";")
 end
 
--- The classes of what holds there: the rule, and a floor's law.
+-- Returns the ids of the classes of the battle's rule and of the floor's law; 0 if there is none.
 function Met.Rules()
   local rule, law = Battles.Rule(Met.mode), Battles[Met.mode].law
   law = law and law(Battles.Step(Met.mode))
   return (rule and GetTableData("RuleConfig", rule, "class") or 0) .. ";" .. (law and GetTableData("RuleConfig", law, "class") or 0)
 end
 
--- Whether the commander fights there himself.
+-- Whether the commander fights in this mode.
 function Met.HasCommander(mode)
   return Battles[mode].team ~= "nine"
 end
 
--- Nobody has spent what was won: he is as strong as he would be by then. Some skills change when their heroes awake.
+-- Starts a battle. The player has spent nothing, so all his things get the level that they would have by then. isLate awakens the heroes, which
+-- changes some skills.
 function Met.Go(mode, step, isLate, lead)
   go(mode, step)
   Met.where = Steps.Name(mode, step)
@@ -42,14 +43,14 @@ function Met.Go(mode, step, isLate, lead)
   Battles.Start(mode)
 end
 
--- Waits for the server.
+-- Asks the server for an answer, which comes after all earlier ones.
 function Met.Ask()
   Met.isAnswered = false
   Network.On(ProtoMsgDefine.S2C_REALTIME, function() Met.isAnswered = true end)
   Network.Send(ProtoMsgDefine.C2S_HEARTBEAT, {})
 end
 
--- Reports the next victory of a mode, and notes what was promised for it. Who has won the campaign begins near the last step.
+-- Reports the next victory of a mode, and notes what was promised for it. After the campaign, a mode begins near its last step.
 function Met.Win(mode, win)
   local name = Battles[mode].mode
   local step = Player.steps[name] or win
@@ -58,13 +59,13 @@ function Met.Win(mode, win)
   if item and item.thing then
     Met.won[item.list .. item.thing] = Steps.Name(mode, step)
   end
-  -- Experience as it comes on the way.
+  -- Keeps the player's level near that of the step.
   local exp = Player.level < step * .6 and 1e9 or 0
   local stage = { difficulty = 1, big = math.ceil(step / 10), small = step }
   Network.Send(ProtoMsgDefine.C2S_STAGE_BATTLEEND, { mode = name, win = true, id = step, stars = 3, stage = stage, gains = { exp = exp, items = {} } })
 end
 
--- What was promised, but never came.
+-- Returns the things that were promised, but never given.
 function Met.Missed()
   local missed = {}
   for thing, where in pairs(Met.won) do
@@ -76,7 +77,7 @@ function Met.Missed()
   return table.concat(missed, ", ")
 end
 
--- A line for each thing that was won.
+-- Returns a line for each thing that was won: its name, and where.
 function Met.Won()
   local lines = {}
   for thing, where in pairs(Met.won) do
@@ -89,7 +90,7 @@ local function part(list, turn, count, place)
   return list[(turn * count + place - 1) % #list + 1].id
 end
 
--- Other heroes, cards, magic, sets, a cannon and fairies each time; the cards and heroes that are wanted come first.
+-- Gives the player other heroes, cards, triggers, sets, fairies and another cannon for each battle; first the cards and heroes that are wanted.
 function Met.Fit(battle, turn)
   for _, team in ipairs { "formation", "nine" } do
     for place = 1, 9 do

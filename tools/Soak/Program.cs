@@ -1,30 +1,37 @@
-// Random battles of all modes, as many as asked for: each must end, without an error line, and run alike twice: once as it comes, once with
-// other speeds, pauses and a skip. Or the campaign, as new players get on in it. One process per core.
+// Plays random battles of all modes, each twice: once plainly, once with other speeds, pauses and a skip. Each has to end without an error
+// line, and to take the same course both times. The other studies measure how hard the game is. They use one process per core.
 //
 //   Soak [count] [first]      plays battles first to first + count - 1 (200 from 1)
-//   Soak one number           plays one battle and tells its course
-//   Soak campaign [stages] [who] [players]   how often the first stages are won, and how long they take (30); who plays is "calm", who taps
-//                             once a second, "thoughtful", who lets his cards wait for a crowd, "deed", who only does what the land asks for, "frantic",
-//                             "spraying", "slow", "thrifty", who never buys anything, "idle", who does nothing at all, "watching", who only buys,
-//                             "curious", who tries the cards that he wins, or "newcomer", who taps at random until a defeat teaches him; "calm+116"
-//                             has that card in his hand; "once" after that: they leave a lost stage as if they had won
-//   Soak balance              whether the campaign is as hard as it shall be for each of them, in a few battles
-//   Soak hands [stages] [players]   what a player's own hand does in the first stages (3), or in the third one of all "lands": who deals the
-//                             damage, when the boss comes, who stands, what is left of the wall
-//   Soak taps [tries] [mode …]   what a tap is worth in every battle in which the player shoots: the damage of its first seconds for who does nothing,
-//                             or taps an enemy calmly, briskly or fast (3 tries)
-//   Soak modes [tries] [mode …]   how often a calm player wins each step of all other battles (2 tries) when he has come that far, and somebody
-//                             whose things have half the level
-//   Soak home folder stage    writes the home of somebody who has just come to a stage, to play on in by hand: QUILLMARK_HOME=folder ./play
-//   Soak met                  how a player comes to meet each skill, card, trigger and rule, and which he never does
-//   Soak lineups [count]      in how many of so many random line-ups of equal level each hero's side wins (2000)
-//   Soak plans [tries] [mode …]   what a line-up of nine is worth: how often the same battles are won by somebody who lets chance place his heroes, who takes
-//                             one piece of advice after that, or all of it (16 tries)
-//   Soak even [mode …]        how strong whoever waits at each step of these battles may be, so that whoever is due there wins: for Data/Modes
-//   Soak stages [stages] [players]   how many of a calm player's battles each stage of the campaign wins, which lie beside their neighbours more than
-//                             chance explains, and how strong their enemies should be: for Data/Stages (1-200, 16 players)
-//   Soak worth [card …]       what each card does in a fight, beside what it promises
-//   Soak gear                 what the gun's magic, sets and fairies add to the same fight, each beside the usual of its kind
+//   Soak one number           plays one battle and reports its course
+//   Soak campaign [stages] [who] [players] [once]   how often the first stages (30) are won, and how long they take. With "once", players
+//                             leave a lost stage as if they had won. "calm+116" is a calm player with that card in his hand. The players:
+//                             calm        taps once a second
+//                             slow, frantic   tap every three seconds, or eight times a second
+//                             spraying    taps eight times a second all over the field
+//                             thoughtful  keeps his cards for a crowd, and shoots where the land asks for it
+//                             deed        does only what the land asks for
+//                             curious     tries the cards that he wins
+//                             newcomer    taps at random until a defeat teaches him
+//                             thrifty     never buys anything
+//                             watching    only buys
+//                             idle        does nothing at all
+//   Soak balance              whether the campaign is as hard as intended for these players, in a few battles
+//   Soak hands [stages] [players]   what a player's own input does in the first stages (3), or in the third one of all "lands": who deals
+//                             the damage, when the boss comes, which heroes stand, and what is left of the wall
+//   Soak taps [tries] [mode ...]   what a tap is worth in the modes in which the player shoots: the damage of the first seconds without
+//                             taps, and with calm, brisk or fast ones (3 tries)
+//   Soak modes [tries] [mode ...]   how often each step of all other modes is won by a calm player who has just come far enough, and by one
+//                             whose things have half the level (2 tries)
+//   Soak home folder stage    writes the home of a player who has just reached a stage, to play on by hand: QUILLMARK_HOME=folder ./play
+//   Soak met                  how a player comes to meet each skill, card, trigger and rule, and which of them he never meets
+//   Soak lineups [count]      in how many of these battles between random teams of equal level each hero's side wins (2000)
+//   Soak plans [tries] [mode ...]   what a line-up of nine is worth: how often the same battles are won with heroes placed at random,
+//                             after one piece of advice, and after all of it (16 tries)
+//   Soak even [mode ...]      how strong the enemies of each step may be for a player who has just come far enough: for Data/Modes
+//   Soak stages [stages] [players]   how many battles a calm player wins in each stage, which stages differ from their neighbours by
+//                             more than chance, and how strong their enemies should be: for Data/Stages (1-200, 16 players)
+//   Soak worth [card ...]     what each card does in a fight, beside what its text promises
+//   Soak gear                 what triggers, sets and fairies add to the same fight, each beside the usual value of its kind
 
 using Quillmark.Soak;
 

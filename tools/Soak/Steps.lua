@@ -1,4 +1,4 @@
--- Puts the player before any step of any mode, whatever the server says of his way.
+-- Lets the player fight any step of any mode, whatever he has reached.
 
 local pb = require "pb"
 
@@ -18,10 +18,11 @@ function Player.Take(data)
   Player.day = Steps.day or Player.day
 end
 
--- The world's boss falls to nobody at once: here he has met the player before.
+-- The share of life that the world's boss has left: nobody can kill him in a single battle.
 local BossLeft = .3
 
--- The day decides which rule holds, and which of the three in an arena he meets; a step there is one of its teams, as the second of them.
+-- Chooses a step. The day decides about the rule, and about which of an arena's three opponents the player meets. A step of an arena is one of its
+-- teams, as the second opponent.
 function Steps.Go(mode, step, day)
   Steps.day, Player.day, Player.worldBossLeft = day, day, BossLeft
   if mode == 1 then
@@ -40,7 +41,7 @@ function Steps.Go(mode, step, day)
   end
 end
 
--- All that he uses has a share of its level.
+-- Gives everything that the player uses this share of its level.
 function Steps.Weaken(share)
   for _, list in ipairs { "heroes", "cards", "fairies", "equipment", "triggers", "cannons" } do
     for _, thing in ipairs(Player[list]) do
@@ -50,7 +51,7 @@ function Steps.Weaken(share)
   end
 end
 
--- What is won here is neither reported nor paid: the next battle shall find him as the campaign has left him. A stage's treasures are only named.
+-- Battles are neither reported nor paid, so that each finds the player as the campaign has left him. Only a stage's drops are asked for.
 function Steps.KeepNothing()
   local send, number = Network.Send, 0
   function Network.Send(id, message)
@@ -67,7 +68,7 @@ function Steps.KeepNothing()
   end
 end
 
--- He takes so many pieces of advice, as long as there is one.
+-- Follows up to this many pieces of the game's advice.
 function Steps.Heed(mode, advice)
   local task = Plans.Of(mode)
   for _ = 1, task and advice or 0 do
@@ -79,7 +80,7 @@ function Steps.Heed(mode, advice)
   end
 end
 
--- His nine strongest, as he has raised them; chance chooses their places, then he listens. Who turns them has the same nine, those in front at the back.
+-- Places the player's nine strongest heroes at random, and then follows advice. If isTurned, the front and the back row change places afterwards.
 function Steps.LineUp(mode, seed, advice, isTurned)
   local list = {}
   for i, hero in ipairs(Player.heroes) do
