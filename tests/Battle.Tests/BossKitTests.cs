@@ -333,9 +333,7 @@ public class BossKitTests : KitBench
             static shown => shown is { name: "MonsterSkillWarning", deleteTrigger: false });
     }
 
-    /// <summary>
-    /// How many units a skill summons, and the first one's place to the right and ahead of the caster; null if they come in at a gate.
-    /// </summary>
+    /// <summary>How many units a skill summons, and the first one's place to the right and ahead; null if they enter at a gate.</summary>
     [Theory]
     [InlineData(3, 6, 0f, 0f, "2005 5 2006")]
     [InlineData(40, 3, 0f, 3f, "3 2005 2005")]

@@ -32,9 +32,7 @@ public abstract class KitBench
                 (statue.prepareing, statue.currentState, statue.onWall) = (true, UnitState.Come, true);
     }
 
-    /// <summary>
-    /// Casts a skill at an enemy ahead, and checks when he is first hit, his life at the end, and that the hero is free again.
-    /// </summary>
+    /// <summary>Casts a skill at an enemy ahead. Checks when he is first hit, his life at the end, and that the hero is free.</summary>
     protected void StrikesOneAhead(int skill, float seconds, double left, string args)
     {
         var enemy = field.Add(2, z: 4f);

@@ -44,9 +44,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => land.Thing != null && land.Thing != thing);
     }
 
-    /// <summary>
-    /// The door hurts the enemy on whom it falls, and less the one over whom it flies home; an enemy aside isn't touched.
-    /// </summary>
+    /// <summary>The door hurts an enemy on whom it falls, less one over whom it flies home, and none aside.</summary>
     [Fact]
     public void ADoorFallsWhereItIsTappedAndFliesHome()
     {
@@ -94,9 +92,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(late.HP < 1000);
     }
 
-    /// <summary>
-    /// When the wolves have the door at their goal, the enemies run for the open gate until the player has freed the door.
-    /// </summary>
+    /// <summary>With the door at the wolves' goal, the enemies run for the open gate until the player frees the door.</summary>
     [Fact]
     public void WhoeverLosesHisDoorHasGuests()
     {
@@ -160,9 +156,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(Door, land.Thing!.armyID);
     }
 
-    /// <summary>
-    /// A boss drops the door after a while, unless the player does nothing at all: then imps come in, so that no stage wins itself.
-    /// </summary>
+    /// <summary>A boss drops the door after a while. If the player does nothing at all, imps come in: no stage wins itself.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -253,9 +247,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.InRange(prey.position.Y, 0f, prey.groundY);
     }
 
-    /// <summary>
-    /// A tap on the right thicket just before the boss arrives counts; a tap on another one tells the player that the boss isn't there.
-    /// </summary>
+    /// <summary>A tap just before the boss arrives counts. On a wrong thicket, it tells the player that the boss isn't there.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -293,9 +285,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.InRange(45 + field.Until(() => land.Targets.Count() > 1), least, most);
     }
 
-    /// <summary>
-    /// The pranks of stages 2 to 5: a player who answers them keeps more of the wall and hurts more enemies than one who doesn't.
-    /// </summary>
+    /// <summary>The pranks of stages 2 to 5: answering them saves more of the wall, and hurts more enemies.</summary>
     [Theory]
     [InlineData(2)]
     [InlineData(3)]
@@ -399,9 +389,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.InRange(enemy.HP, 0, 700);
     }
 
-    /// <summary>
-    /// Hit on its left, the ball rolls up the slope to the right, over the enemy there; left alone, it comes back and bursts at the wall.
-    /// </summary>
+    /// <summary>Hit on its left, the ball rolls up and to the right, over an enemy; left alone, it bursts at the wall.</summary>
     [Fact]
     public void ASnowballGoesWhereItIsPushedAndComesBack()
     {
@@ -525,9 +513,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.False(IsCalled());
     }
 
-    /// <summary>
-    /// The sunlight goes where the player taps, and burns units that stay in it. Under a parasol they burn only after the parasol does.
-    /// </summary>
+    /// <summary>The sunlight follows the taps and burns units that stay in it, those under a parasol only after the parasol.</summary>
     [Fact]
     public void TheSunBurnsWhereItRestsButNotInTheShade()
     {
@@ -580,9 +566,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal((feats + 1, wall), (land.Feats, commander.wall.HP));
     }
 
-    /// <summary>
-    /// An enemy near the wall flies back to a burning lamp. A shot spills its oil over him, and he flies on to the next lamp that is lit.
-    /// </summary>
+    /// <summary>An enemy near the wall flies back to a burning lamp. A shot spills its oil over him.</summary>
     [Fact]
     public void WhoeverLightsALampLeadsTheEnemies()
     {
@@ -635,9 +619,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal((isShot, !isShot), (guards.Any(static guard => guard.HP < guard.MaxHP), commander.wall.HP < whole));
     }
 
-    /// <summary>
-    /// The coffin carries a hero away. He returns with full life if its bearers fall on the way home, and dies if they don't.
-    /// </summary>
+    /// <summary>The coffin takes a hero, who dies unless its bearers fall on the way home. Then he is back with full life.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -671,9 +653,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(boss.HP < boss.MaxHP * 0.9);
     }
 
-    /// <summary>
-    /// The player should let the coffin come to the boss, and shoot its bearers when it has passed him: then it threatens the heroes.
-    /// </summary>
+    /// <summary>The coffin may come as far as the boss. Past him it threatens the heroes, and its bearers have to be shot.</summary>
     [Fact]
     public void ACoffinThatHasPassedTheBossIsToBeShotAgain()
     {
@@ -813,9 +793,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => land.Chapter == null);
     }
 
-    /// <summary>
-    /// Enemies pass the hedge only at a gap, which a shot cuts, and there it bites them. Left alone, the hedge reaches the wall.
-    /// </summary>
+    /// <summary>Enemies pass the hedge only at a gap that a shot cuts, where it bites them. Left alone, it reaches the wall.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -831,9 +809,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(isShot, enemy.HP < 1000);
     }
 
-    /// <summary>
-    /// At the wall a boss fights without a hedge for a while. Then he leaps back, not all at once, and has a new hedge before him.
-    /// </summary>
+    /// <summary>At the wall a boss fights without a hedge for a while, and then leaps back behind a new one, not all at once.</summary>
     [Fact]
     public void ABossLeapsBackBehindANewHedge()
     {
@@ -872,9 +848,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Same(mind, hero.ai);
     }
 
-    /// <summary>
-    /// A hero whose post the hedge has reached stands still instead of running against it, and fights enemies who come through.
-    /// </summary>
+    /// <summary>A hero whose post the hedge has reached doesn't run against it, and fights enemies who come through.</summary>
     [Fact]
     public void WhosePostAHedgeHasReachedStandsBeforeIt()
     {
@@ -917,9 +891,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(isShot, rider.HP < 1000);
     }
 
-    /// <summary>
-    /// Left alone, a cap throws its riders at the wall; shot before that, it throws them up the road, where they hurt each other.
-    /// </summary>
+    /// <summary>A cap throws its riders at the wall. Shot before that, it throws them up the road, where they hurt each other.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -1042,9 +1014,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(land.IsRobbed && commander.wall.HPPct < 1);
     }
 
-    /// <summary>
-    /// This skill removes the hero from the field and brings her back later, which mustn't happen while the coffin has her.
-    /// </summary>
+    /// <summary>The skill takes the hero off the field and brings her back later, which mustn't happen in the coffin.</summary>
     [Fact]
     public void WhoLiesInTheCoffinDoesNotCastOn()
     {

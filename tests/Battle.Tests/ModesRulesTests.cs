@@ -292,9 +292,7 @@ public sealed class ModesRulesTests : IDisposable
         RunUntil(() => battle.allUnitList.Count > known);
     }
 
-    /// <summary>
-    /// Some cards kill small or weak enemies at once, but not the trial's dummies or the guild's monster, which has to fall three times.
-    /// </summary>
+    /// <summary>Some cards kill small or weak enemies at once, but neither the trial's dummies nor the guild's monster.</summary>
     [Theory]
     [InlineData(BattleMode.DamageLadder)]
     [InlineData(BattleMode.Guild)]

@@ -114,9 +114,7 @@ public class UnitTests
         Assert.InRange(hero.position.X, 3.9f, 5.1f);
     }
 
-    /// <summary>
-    /// After a throw on the way, as some lands have it, the boss must go on with the walking animation instead of sliding.
-    /// </summary>
+    /// <summary>After a throw on the way, as bosses of some lands do it, the walking animation has to go on.</summary>
     [Fact]
     public void FeetGoOnAfterAThrow()
     {

@@ -88,7 +88,7 @@ public sealed class ParticleTests
         Assert.Empty(system.ParticlesOf(0).ToArray());
     }
 
-    /// <summary>In this effect the king of slimes lands after 0.66 seconds, and the water that shoots up there stays a little longer.</summary>
+    /// <summary>The king of slimes lands after 0.66 seconds, and the water that he throws up stays a little longer.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

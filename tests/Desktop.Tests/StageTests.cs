@@ -98,9 +98,7 @@ public sealed class StageTests
         Assert.Empty(loud);
     }
 
-    /// <summary>
-    /// The ground beside the street is a painting of its own. No edge may show where they meet, and the street's wall mustn't end there.
-    /// </summary>
+    /// <summary>The ground beside the street is a painting of its own. Neither its edge nor the end of a wall may show.</summary>
     [Fact]
     public void AStreetGoesOnAtBothSides()
     {

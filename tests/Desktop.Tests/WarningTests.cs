@@ -35,9 +35,7 @@ public sealed class WarningTests
     static bool IsIn(Area area, Vector3 place, float more) =>
         (area with { Size = area.Size + 0.6f + more, Reach = area.Reach + 0.6f + more }).Contains(place);
 
-    /// <summary>
-    /// Casts a skill in a crowd. Returns the red areas just before the first hit, and the places of the units that were hit or spared.
-    /// </summary>
+    /// <summary>Casts a skill in a crowd. Returns the red areas before the first hit, and the units' places, hit or spared.</summary>
     static (List<Area> Shown, Vector3[] Struck, Vector3[] Spared) Cast(int id)
     {
         var crowd = Enumerable.Range(0, 63)

@@ -93,9 +93,7 @@ public sealed class SocketTests : IDisposable
         Assert.InRange((double)host.DoString("local t = s.gettime() s.sleep(0.05) return s.gettime() - t")[0]!, 0.049, 2);
     }
 
-    /// <summary>
-    /// A script that waits blocks the game as much as one that computes, even if nothing else in the process uses CPU time.
-    /// </summary>
+    /// <summary>The limit counts waiting, too, even if nothing in the process uses CPU time: both block the game.</summary>
     [Theory]
     [InlineData("a:settimeout(nil) a:receive()")]
     [InlineData("s.sleep(20)")]

@@ -324,9 +324,7 @@ public sealed class ContentTests
         Assert.Contains(field.Battle.unitList, static unit => unit.armyID == 511);
     }
 
-    /// <summary>
-    /// Calls every function that battles use, with sample values: none is missing or fails, and the server understands every report.
-    /// </summary>
+    /// <summary>Every function that battles call exists and works, and the server understands every report.</summary>
     [Fact]
     public void ScriptsKnowEverythingThatABattleCalls()
     {
@@ -454,9 +452,7 @@ public sealed class ContentTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>
-    /// Every stage and every step of the other modes has a level, a boss and valid groups, and no stage repeats the one before it.
-    /// </summary>
+    /// <summary>Every stage and step has a level, a boss and valid groups, and no stage repeats the one before it.</summary>
     [Fact]
     public void EveryStageHasItsWavesAndItsBoss()
     {

@@ -132,9 +132,7 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>
-    /// The first battle teaches shooting and cards, each later one a single new thing. All parts of the HUD are there from the start.
-    /// </summary>
+    /// <summary>The first battle teaches shooting and cards, each later one a single new thing. The HUD is always complete.</summary>
     [Fact]
     public void EachBattleTeachesOneNewThingAndNoneHidesAnything()
     {
@@ -532,9 +530,7 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>
-    /// The next stage's card can move a card into the hand that was attached behind another one. It mustn't be used from both places.
-    /// </summary>
+    /// <summary>On the next stage's card, a card can move from behind another one into the hand. It mustn't stay there, too.</summary>
     [Fact]
     public void WhatHasLeftItsPlaceBehindACardIsGoneFromThere()
     {
@@ -629,9 +625,7 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Null(game.Script("return Player.guide[49]"));
     }
 
-    /// <summary>
-    /// The result names the hero after later stages, too, until the player has opened his page or taken him into a battle.
-    /// </summary>
+    /// <summary>Later results name the hero, too, until the player has opened his page or taken him into a battle.</summary>
     [Fact]
     public void AResultNamesANewHeroAsLongAsHeIsNew()
     {
@@ -693,9 +687,7 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>
-    /// A tap is enough against the thieves, but this boss loses the door only by its chain, so the result has to explain that.
-    /// </summary>
+    /// <summary>The thieves drop the door at a tap, but this boss loses it only by its chain: the result has to explain that.</summary>
     [Fact]
     public void ADefeatTellsTheTrickOfTheBossWhoHadTheDoor()
     {
@@ -742,9 +734,7 @@ public sealed class FirstBattleTests : IDisposable
     void Reads(string text) => game.Until(() => GameRun.Child($"{Hud}/Moments/Hint").Active
         && GameRun.Text($"{Hud}/Moments/Hint/Band/Text") == text, text);
 
-    /// <summary>
-    /// Starts the stage after the given number of won stages, and returns when its boss holds the door and the given advice applies.
-    /// </summary>
+    /// <summary>Starts the stage after so many won ones, and waits until its boss holds the door and this advice applies.</summary>
     BattleManager MeetBossAfter(int stages, string advice)
     {
         Bot.GoHome(game);

@@ -325,9 +325,7 @@ public sealed class HousesTests
         Assert.All(game.Errors, static error => Assert.StartsWith("no such surface", error));
     }
 
-    /// <summary>
-    /// The service's answer to the raise is newer than the one to the throw, which is applied only after the dice have rolled.
-    /// </summary>
+    /// <summary>The throw's answer is applied after the dice have rolled, when the newer answer to the raise has come.</summary>
     [Fact]
     public void WhoIsRaisedWhileTheDiceRollStaysSo()
     {
@@ -357,9 +355,7 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>
-    /// The button offers another step as soon as an answer has come, however late, and the player may already be tapping.
-    /// </summary>
+    /// <summary>After an answer, however late, the button offers another step, and the player may be tapping already.</summary>
     [Fact]
     public void NobodyPaysForTheNextStepBeforeHeHasReadIt()
     {

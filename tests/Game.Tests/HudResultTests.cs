@@ -167,9 +167,7 @@ public class HudResultTests
         Assert.Equal(0, places.Clicks);
     }
 
-    /// <summary>
-    /// The tick is set at first. Without it the result stays longer before it leads on, and the next result keeps the setting.
-    /// </summary>
+    /// <summary>The tick is set at first. Without it the result stays longer; the next result keeps the setting.</summary>
     [Fact]
     public void WhoeverDoesntWantToGoOnIsTakenAlongLate()
     {
@@ -188,9 +186,7 @@ public class HudResultTests
         Assert.False(new BattleResultUIManager().fastGoOn);
     }
 
-    /// <summary>
-    /// Taps that were meant for the battle don't delay the result. A touch on the list stops the countdown of this result only.
-    /// </summary>
+    /// <summary>Taps meant for the battle delay nothing. A touch on the list stops the countdown of this result only.</summary>
     [Fact]
     public void WhoeverReadsTheListGoesOnByHimselfNextTime()
     {

@@ -2,9 +2,7 @@ namespace Quillmark.Game.Tests;
 
 using Quillmark.Lab;
 
-/// <summary>
-/// The real HUD over a battle of the lab: its template comes from the packed content, and the test answers the calls to scripts.
-/// </summary>
+/// <summary>The real HUD over a battle of the lab: the template is the packed one, and the test answers calls to scripts.</summary>
 sealed class HudStage
 {
     readonly BattleLab lab;

@@ -36,9 +36,7 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>
-    /// The camera keeps all heroes in view between the HUD's strips; one who leaps away is out of view for half a second at most.
-    /// </summary>
+    /// <summary>The camera follows a hero who leaps away: nobody is out of view for more than half a second.</summary>
     [Theory]
     [InlineData(BattleMode.GodTower)]
     [InlineData(BattleMode.WorldPVP)]
@@ -169,9 +167,7 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>
-    /// With an archer in front and a guard at the back, the card says so and a tap swaps them. After a defeat the opponents are the same.
-    /// </summary>
+    /// <summary>The card reports an archer in front and a guard at the back. After a defeat the opponents are the same.</summary>
     [Fact]
     public void WhoHasLostWithABadLineUpHearsWhatToChangeAndMeetsTheSameOpponentsAgain()
     {
@@ -920,9 +916,7 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>
-    /// An arena may show the player's team on the other side, which mustn't change later battles. Each battle in it has its own seed.
-    /// </summary>
+    /// <summary>An arena may show the player's team on the other side. Later battles must not change by that.</summary>
     [Fact]
     public void ABattleIsTheSameWhateverWasFoughtBefore()
     {

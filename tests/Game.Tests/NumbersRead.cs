@@ -3,9 +3,7 @@ namespace Quillmark.Game.Tests;
 using System.Reflection;
 using System.Reflection.Emit;
 
-/// <summary>
-/// Finds out from the compiled code of a skill's classes which numbers of its row they read. A battle would run only a part of that code.
-/// </summary>
+/// <summary>Finds the numbers of its row that a skill reads in its compiled code. A battle would run only a part of that.</summary>
 static class NumbersRead
 {
     const BindingFlags All =

@@ -1,8 +1,6 @@
 namespace Quillmark.Game.Tests;
 
-/// <summary>
-/// The server's rules for prizes: each thing is won once, as it was promised, and battles that aren't open yet give nothing.
-/// </summary>
+/// <summary>The server's rules for prizes: each thing comes once, as promised, and not from battles that aren't open yet.</summary>
 public sealed class PrizeTests : IDisposable
 {
     readonly ScriptHost rules = new(static name => File.ReadAllBytes($"{Device.AssetsPath}/Server/{name}.lua"));
@@ -82,9 +80,7 @@ public sealed class PrizeTests : IDisposable
         return table.concat(#unknown > 0 and unknown or met, ' ', 1, #unknown > 0 and #unknown or 4)
         """));
 
-    /// <summary>
-    /// Each victory pays for a next level of something, without savings and without the gifts of the player's own levels.
-    /// </summary>
+    /// <summary>Each victory pays for a next level of something, without savings and without the gifts of new levels.</summary>
     [Fact]
     public void EachVictoryInTheFirstLandPaysForAStep() => Assert.Equal("", Do("""
         local dusts, poor = { heroes = '101', cards = '103', equipment = '102' }, {}
@@ -167,9 +163,7 @@ public sealed class PrizeTests : IDisposable
         Assert.NotNull(Do("for step = 1, 10 do Win(step) end return Battles.OpenChest(P, { difficulty = 1, big = 1, chest = 3 })"));
     }
 
-    /// <summary>
-    /// For all difficulties and each of the three chests, compares the dust, which is scarce, with the mean of the land's ten stages.
-    /// </summary>
+    /// <summary>Compares the dust of each chest with the mean of the land's ten stages, for all difficulties.</summary>
     [Fact]
     public void AChestIsWorthMoreThanAWinOfItsLand() => Assert.Equal("", Do("""
         local poor = {}
@@ -289,9 +283,7 @@ public sealed class PrizeTests : IDisposable
         return ('%d %d'):format(other.items[1].num / one.items[1].num, other.scoreDelta)
         """));
 
-    /// <summary>
-    /// The player starts at a step that fits his strength. The things of the steps that he skips come with his next victories, one each.
-    /// </summary>
+    /// <summary>The player starts at a step that fits his strength. His next victories bring what he has skipped, one each.</summary>
     [Fact]
     public void WhoComesLateBeginsNearHisStrengthAndMissesNothing()
     {
@@ -329,9 +321,7 @@ public sealed class PrizeTests : IDisposable
         return #old.heroes + #old.cards + #old.triggers + #old.sets + #old.fairies + #old.cannons - Owned()
         """));
 
-    /// <summary>
-    /// A player who always chooses the last prize gets the same things in the end, each of them once, also if he logs in again in between.
-    /// </summary>
+    /// <summary>A player who always takes the last choice gets the same things in the end, each of them once.</summary>
     [Fact]
     public void ThePlayerSaysWhichOfThreePrizesComesFirst() =>
         Assert.Equal("0 choices at first, then 3; the rest refused; won as chosen; as many things", Do("""

@@ -312,9 +312,7 @@ public sealed class StartTests
         Assert.False(Preferences.Has("Unsent|Ada"));
     }
 
-    /// <summary>
-    /// The answers to a raised hall, a new guard and a throw of the dice come with the next login, before the town has loaded.
-    /// </summary>
+    /// <summary>The answers to a raised hall, a new guard and a throw come after the login, before the town has loaded.</summary>
     [Fact]
     public void WhatWasDoneInTheTownCountsAfterTheNextLogin()
     {
@@ -369,9 +367,7 @@ public sealed class StartTests
         Assert.Equal("Carl", game.Script("return Player.name"));
     }
 
-    /// <summary>
-    /// Other users of the machine can reach the server's port, so it answers only the game's own clients, of which there are two kinds.
-    /// </summary>
+    /// <summary>Other users of the machine can reach the server's port. It answers only the game's two kinds of clients.</summary>
     [Fact]
     public void NobodyElseIsHeardWhereTheProgressIs()
     {

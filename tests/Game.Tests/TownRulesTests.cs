@@ -1,8 +1,6 @@
 namespace Quillmark.Game.Tests;
 
-/// <summary>
-/// The server's rules for the town: the player can't use what he doesn't own, get what he can't pay, or pay for the same thing twice.
-/// </summary>
+/// <summary>The server's rules for the town: the player can't use what he doesn't own, get what he can't pay, or pay twice.</summary>
 public sealed class TownRulesTests : IDisposable
 {
     readonly ScriptHost rules = new(static name => File.ReadAllBytes($"{Device.AssetsPath}/Server/{name}.lua"));

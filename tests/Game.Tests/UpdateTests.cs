@@ -432,9 +432,7 @@ public sealed class UpdateTests
         Assert.False(Directory.Exists(StagedUpdate.Folder));
     }
 
-    /// <summary>
-    /// The files of the old store, of the update, and of the store after it. The application itself has version 3 of Android/a.
-    /// </summary>
+    /// <summary>The files of the old store, of the update, and of the new store. The application has version 3 of Android/a.</summary>
     [Theory]
     [InlineData("version.txt=2 x/data=old", "version.txt=4 x/data/in=new", "version.txt=4 x/data/in=new")]
     [InlineData("version.txt=2 x/data/in=old", "version.txt=4 x/data=new", "version.txt=4 x/data=new")]

@@ -264,9 +264,7 @@ sealed class Casts : IDisposable
         unit.events.On(Ev.CantAttack, static _ => true);
     }
 
-    /// <summary>
-    /// Places a new crowd in the area and a few units around it, spread evenly like a sunflower's seeds. One of the heroes is dead.
-    /// </summary>
+    /// <summary>Places a new crowd in the area and a few units around it, evenly spread, and has one of the heroes dead.</summary>
     void Gather(Area area, int camp, int[] crowd)
     {
         // Some casts destroy the wall at once, which ends the battle.

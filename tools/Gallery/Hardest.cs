@@ -14,9 +14,7 @@ sealed class Hardest : IDisposable
     /// <summary>The stage that the player has reached when he fights in the other modes.</summary>
     const int Stage = 60;
 
-    /// <summary>
-    /// The weights of a boss who can be hit, of one of the player's cards, and of an enemy nearby. Any other unit counts 1.
-    /// </summary>
+    /// <summary>The weights of a boss who can be hit, of a card, and of an enemy nearby. Any other unit counts 1.</summary>
     const int GreatBlow = 60, Card = 5, Near = 3;
 
     /// <summary>
@@ -84,9 +82,7 @@ sealed class Hardest : IDisposable
         return Fight(mode);
     }
 
-    /// <summary>
-    /// A stage in five pictures: its beginning, its first wave, its middle, its boss's entrance, and the boss with half of his life.
-    /// </summary>
+    /// <summary>A stage's beginning, its first wave, its middle, its boss's entrance, and the boss with half of his life.</summary>
     public List<SKBitmap> Tell(int number)
     {
         Func<BattleManager, bool>[] moments =
@@ -116,9 +112,7 @@ sealed class Hardest : IDisposable
             BattleCore.HandlePackage(wall, new RecoverPackage(wall, wall.MaxHP));
     }
 
-    /// <summary>
-    /// The moments when a tap on something counts, with a player who doesn't tap it. It should be clear at once what to tap.
-    /// </summary>
+    /// <summary>The moments when a tap on something counts. It should be clear at once what to tap.</summary>
     public List<SKBitmap> ShowRipe(int number, int count)
     {
         const float apart = 4f;
@@ -326,9 +320,7 @@ sealed class Hardest : IDisposable
             : unit.isMyCamp == areTeams && (areTeams || Camera.Main!.WorldToViewport(unit.position).Y < 0.6f) ? Near : 1;
     }
 
-    /// <summary>
-    /// Rates a picture of a fight of two: each danger area, each of the rival's shots, and a fighter near the edge make it worse.
-    /// </summary>
+    /// <summary>Rates a picture of a fight of two. Danger areas, the rival's shots and a fighter near the edge count against it.</summary>
     static int DramaOf(BattleManager battle)
     {
         const float free = 0.1f;
@@ -418,9 +410,7 @@ sealed class Hardest : IDisposable
             game.Click("PrizePanel/Leaves/Gains/Ways/Next");
     }
 
-    /// <summary>
-    /// Draws the window. A figure that has just been hit reacts only in the next picture, which comes at once in the game.
-    /// </summary>
+    /// <summary>Draws the window. A unit that has just been hit shows it in the next picture, which comes at once in the game.</summary>
     SKBitmap Shoot()
     {
         canvas.Draw(() =>

@@ -31,9 +31,7 @@ sealed class Places
     /// </summary>
     float heads, height, beside, middle, tall;
 
-    /// <summary>
-    /// In percent. Places and sizes are relative to the unit's height. A figure that has stepped aside is measured at its new place.
-    /// </summary>
+    /// <summary>In percent. Places and sizes are relative to the unit's height, and to where it has stepped aside.</summary>
     (string Name, int Value)[] Figures =>
     [
         ("in view", Share(inView, looks)), ("heads that nobody hides", Share(heads, inView)),

@@ -185,9 +185,7 @@ sealed class Sheets : IDisposable
         });
     }
 
-    /// <summary>
-    /// All who may lead the enemies, with their crown on: before a fight, defying a blow, and when a blow lifts the crown off.
-    /// </summary>
+    /// <summary>All who may lead the enemies, with a crown: before a fight, defying a blow, and when a blow lifts it off.</summary>
     public void DrawCrowned(string[] names)
     {
         const float wide = 250f, high = 330f;

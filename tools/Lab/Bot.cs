@@ -75,9 +75,7 @@ public static class Bot
         return result;
     }
 
-    /// <summary>
-    /// Runs the battle that a script starts until its result comes. If tapEvery is 0, the player does nothing. look is called at each step.
-    /// </summary>
+    /// <summary>Runs the battle that a script starts, and calls look at each step. With tapEvery 0 there is no input.</summary>
     public static (bool IsWon, double Seconds, int Stars) Watch(GameRun game, string start, int tapEvery, Aims aims = Aims.Nearest,
         Action<BattleManager>? look = null) =>
         Watch(game, start, battle => tapEvery == 0 ? static _ => default : Hand(battle, tapEvery, aims), look);

@@ -30,9 +30,7 @@ public sealed class GameRun : IDisposable
     public IReadOnlyList<string> Errors => errors;
     public LocalServices Services => services!;
 
-    /// <summary>
-    /// Creates a player who has won all stages before this one, and nothing else. Has to be called before the services start.
-    /// </summary>
+    /// <summary>Creates a player who has won all stages before this one. Has to be called before the services start.</summary>
     public GameRun WithPlayer(string name, int stage, int difficulty = 1)
     {
         Directory.CreateDirectory(ServiceFolder);

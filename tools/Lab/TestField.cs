@@ -1,8 +1,6 @@
 namespace Quillmark.Lab;
 
-/// <summary>
-/// A running battle in which only the units do anything that a test adds. Two statues in far corners keep it from ending.
-/// </summary>
+/// <summary>A running battle in which only a test's own units do anything. Two statues in far corners keep it from ending.</summary>
 public sealed class TestField
 {
     readonly BattleLab lab;
@@ -40,9 +38,7 @@ public sealed class TestField
     public SilentHud Hud => lab.Hud;
     public Dictionary<string, Delegate> Scripts => Quillmark.Scripts.StandIns!;
 
-    /// <summary>
-    /// Adds a unit with 1000 hit points, 100 attack, all ratings 100, all chances 0, and by default an AI that does nothing.
-    /// </summary>
+    /// <summary>Adds a unit with 1000 hit points, 100 attack, ratings of 100, chances of 0, and by default an idle AI.</summary>
     public BattleUnit Add(int camp, float x = 0f, float z = 0f, Action<UnitData>? change = null, UnitAIController? ai = null)
     {
         var data = new UnitData

@@ -39,9 +39,7 @@ static class Figures
         static bool IsSame(string one, string other) => one.Split('=')[0] == other.Split('=')[0];
     }
 
-    /// <summary>
-    /// Returns the line "pal main=35BFD6 ..." with another first colour, the body's. Colours akin to it are changed by as much.
-    /// </summary>
+    /// <summary>Returns a palette like "pal main=35BFD6 ..." for another body colour. Colours akin to it change by as much.</summary>
     static string Coloured(TextLine palette, string colour)
     {
         var words = palette.Words[1..];

@@ -18,7 +18,7 @@ using System.Xml.Linq;
 /// <item>Messages.proto: the contract between game and server, a script for each side that answers the compiled descriptor set</item>
 /// <item>Textures/X.svg or .png: bundle textures/x</item>
 /// <item>Maps/maps.txt: bundle textures/maps/x for each ground</item>
-/// <item>Particles/*.txt: bundle prefabs/particles/x for each effect x and each name of names.txt, a template that plays the effect x</item>
+/// <item>Particles/*.txt: bundle prefabs/particles/x for each effect x and each name of names.txt, a template that plays effect x</item>
 /// <item>Figures: bundle prefabs/characters/x for each hero and monster, a model with its sockets. Characters/kinds.txt makes more of them,
 /// Characters/names.txt gives them further names</item>
 /// <item>Sound: each song and effect becomes a bundle sound/name</item>
@@ -199,9 +199,7 @@ public sealed class Packer
         }
     }
 
-    /// <summary>
-    /// Checks the figures that templates name in plain text. A figure that doesn't exist would only leave a gap on the screen.
-    /// </summary>
+    /// <summary>Checks the figures that templates name in plain text: a wrong name would only leave a gap on the screen.</summary>
     void CheckFigures(HashSet<string> known)
     {
         foreach (var file in Files("Templates", "*.xml").Concat(Files("Scenes", "*.xml")))

@@ -45,9 +45,7 @@ static class LineUps
         return answer;
     }
 
-    /// <summary>
-    /// A worker's share of the battles. Reports for each who won, and who fought on either side. When time runs out, nobody wins.
-    /// </summary>
+    /// <summary>A worker's share. Reports for each battle who won, if anybody did in time, and who fought on either side.</summary>
     public static void Play(int from, int to, int step, Action<string> tell)
     {
         var rows = new ShippedRows();

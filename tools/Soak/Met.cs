@@ -6,7 +6,7 @@ namespace Quillmark.Soak;
 /// </summary>
 static class Met
 {
-    /// <summary>A battle of a mode: how far the player has come there, and the numbers of the classes that its opponents' rows name.</summary>
+    /// <summary>A battle of a mode at some step, and the classes that its opponents' rows name.</summary>
     sealed record Fight(int Mode, int Step, Dictionary<string, string> Promises);
 
     /// <summary>Battle seconds after which a battle is left.</summary>
@@ -63,9 +63,7 @@ static class Met
     static string KindOf(string name) => name.TrimEnd([.. "0123456789"]);
     static int NumberOf(string name) => int.Parse(name.AsSpan(KindOf(name).Length));
 
-    /// <summary>
-    /// Wins every battle once, without fighting, and stores what the server gives for it in a folder. Returns where each thing was won.
-    /// </summary>
+    /// <summary>Wins every battle once, without fighting. Stores the progress in a folder, and returns where each thing was won.</summary>
     static Dictionary<string, string> Win(string folder)
     {
         using var game = Enter();

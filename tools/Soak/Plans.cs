@@ -6,9 +6,7 @@ namespace Quillmark.Soak;
 /// </summary>
 static class Plans
 {
-    /// <summary>
-    /// The players, in the order of the table: how many pieces of advice they take, and whether they reverse their line-up after that.
-    /// </summary>
+    /// <summary>The players: how many pieces of advice they take, and whether they reverse their line-up after that.</summary>
     static readonly (string Name, int Advice, bool IsTurned)[] kinds =
         [("careless", 0, false), ("one piece", 1, false), ("all advice", 30, false), ("back to front", 30, true)];
 
@@ -49,9 +47,7 @@ static class Plans
     static double ShareWon(IEnumerable<Fight> fights, string kind) =>
         fights.Where(f => f.Kind == kind).Select(static f => f.IsWon ? 100.0 : 0).DefaultIfEmpty().Average();
 
-    /// <summary>
-    /// A worker's share of the battles. Reports for each the mode, the stage, the kind of player, and whether it was won.
-    /// </summary>
+    /// <summary>A worker's share. Reports for each battle the mode, the stage, the kind of player, and whether it was won.</summary>
     public static void Play(int worker, int workers, int tries, string[] names, Action<string> tell)
     {
         using var game = new GameRun().StartServices().Start();

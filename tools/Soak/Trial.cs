@@ -78,9 +78,7 @@ static class Trial
         return false;
     }
 
-    /// <summary>
-    /// Returns where the battle ended, and how; null if it failed. With dice, the player changes the speed, pauses and skips.
-    /// </summary>
+    /// <summary>Returns how the battle ended; null if it failed. With dice, the player changes the speed, pauses and skips.</summary>
     static string? Play(LabBattle settings, BattleRandom? dice, Action<string> tell)
     {
         string? error = null;

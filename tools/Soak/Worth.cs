@@ -14,9 +14,7 @@ static class Worth
 
     const double HadMana = 60;
 
-    /// <summary>
-    /// A skill whose cooldown is measured, though nobody casts it; and how many seconds of a card's cooldown one of its seconds is worth.
-    /// </summary>
+    /// <summary>A skill whose cooldown is measured, though it isn't cast; and how much its seconds count against a card's.</summary>
     const int Skill = 103283, SkillSecond = 2;
 
     /// <summary>Heroes without effects of chance: three on the ground, two on the wall.</summary>
@@ -28,9 +26,7 @@ static class Worth
     /// <summary>The buffs with which some cards mark enemies for others.</summary>
     static readonly int[] Marks = [1000621, 21368];
 
-    /// <summary>
-    /// How many hit points a card should bring for each mana and each second of cooldown that it costs, and how much more for each rank.
-    /// </summary>
+    /// <summary>How many hit points a card should bring per mana and per second of cooldown, and how much more by rank.</summary>
     public const double Fair = 40, Rank = 0.1;
 
     /// <summary>Where the card is played.</summary>

@@ -12,9 +12,7 @@ static class Mixer
 
     static readonly Dictionary<int, Complex[]> turns = [];
 
-    /// <summary>
-    /// Allocates a buffer and writes to it at once: a page that is read before it is written faults twice, and each fault halts all cores.
-    /// </summary>
+    /// <summary>Allocates a buffer and writes to it: a page that is read first faults twice, and each fault halts all cores.</summary>
     public static float[] Buffer(int count)
     {
         var memory = GC.AllocateUninitializedArray<float>(count);
@@ -229,9 +227,7 @@ static class Mixer
 
     static double Lufs(double power) => -0.691 + 10 * Math.Log10(power + 1e-12);
 
-    /// <summary>
-    /// Returns the power of each block, with all channels summed, behind the two filters of ITU-R BS.1770 that stand for the ear.
-    /// </summary>
+    /// <summary>Returns each block's power behind the two filters that stand for the ear (ITU-R BS.1770), channels summed.</summary>
     static double[] Power(float[][] channels, double blockSeconds)
     {
         int count = channels[0].Length, block = Math.Max(1, (int)(blockSeconds * Rate));

@@ -369,9 +369,7 @@ sealed partial class Song
         return root + ChordStep(chord, n) + match.Groups[2].Value.Sum(static c => c == '\'' ? 12 : -12);
     }
 
-    /// <summary>
-    /// Adds a note as a human player would play it: beat one is stronger, every four bars swell and sink, and swung eighths come late.
-    /// </summary>
+    /// <summary>Adds a note as a player would: beat one is stronger, every four bars swell and sink, swung eighths come late.</summary>
     void Add(Track track, double at, double length, int midi, double force, bool isGrace = false)
     {
         double beat = at / BarSeconds * beats, inBar = beat % beats;

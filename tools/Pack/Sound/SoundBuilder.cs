@@ -23,9 +23,7 @@ static class SoundBuilder
             return string.Concat(reader.ReadToEnd().Split('\n').Select(static l => l.Trim()).Where(static l => !l.StartsWith("//")));
         })));
 
-    /// <summary>
-    /// Returns each sound's name, a version that changes with everything that the sound depends on, and a function that makes it.
-    /// </summary>
+    /// <summary>Returns each sound's name, a version that depends on all that goes into it, and a function that makes it.</summary>
     public static IEnumerable<(string Name, string Version, Func<byte[]> Make)> Jobs(string folder)
     {
         if (!Directory.Exists(folder))
