@@ -3,7 +3,7 @@ namespace Quillmark.Bench;
 using BenchmarkDotNet.Attributes;
 using Quillmark.Lab;
 
-/// <summary>One tick, 0.04 battle seconds, of a fight with buffs and shots in which nobody falls.</summary>
+/// <summary>One tick (0.04 battle seconds) of a fight with buffs and shots, in which no unit dies.</summary>
 public class BattleBench
 {
     const int Ticks = 1000;

@@ -61,7 +61,7 @@ public class FieldTests
     [Fact]
     public void AWallIsALineAcrossTheField()
     {
-        // It stands at x 30.
+        // The wall stands at x = 30.
         var unit = field.Add(2, 20f, 7f);
         Assert.Equal(10f, BattleCore.GetDistance(unit, Battle.wall!), 0.001f);
         Assert.Equal(new Vector3(30f, Battle.wall!.position.Y, 7f), Battle.GetTheWallPos(unit, 1));

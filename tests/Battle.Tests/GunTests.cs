@@ -108,7 +108,7 @@ public class GunTests
         gun.triggers = [new(1, 5, 0), new(1, 6, 1.1), new(1, 7, 1.1), new(2, 8, 1.1)];
         var draws = field.Battle.random!.Draws;
         Assert.Equal("68", Shots(1));
-        // The first bullet that passes ends the choice. Firing the shot draws one more number.
+        // The first bullet that passes ends the choice. One more number chooses the attack's animation.
         Assert.Equal(4, field.Battle.random.Draws - draws);
     }
 

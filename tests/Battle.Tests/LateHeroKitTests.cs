@@ -509,7 +509,7 @@ public class LateHeroKitTests : KitBench
         Fell(hero);
         field.Until(() => !hero.IsDead);
         Assert.Equal(300, hero.HP);
-        // The next one costs twelve souls, and he has none.
+        // The next revival costs twelve souls, and he has none.
         Fell(hero);
         field.Ticks(100);
         Assert.True(hero.IsDead);

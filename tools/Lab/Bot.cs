@@ -44,7 +44,7 @@ public static class Bot
             Do(game, "Bot.Take()");
     }
 
-    /// <summary>Puts everything that he has won to use.</summary>
+    /// <summary>Puts everything else to use that the player has won.</summary>
     public static void Fit(GameRun game) => Do(game, "Bot.Fit()");
 
     /// <summary>Puts new cards into the hand, and those that suit this land.</summary>

@@ -21,7 +21,7 @@ static class Even
     const int Later = 4;
     const double Everywhere = 0.82;
 
-    /// <summary>Steps between two taps, of which a second has 50.</summary>
+    /// <summary>Steps between two taps; a second has 50.</summary>
     const int Calm = 50;
 
     /// <summary>How many of a step's fights may be lost.</summary>

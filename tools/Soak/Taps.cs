@@ -8,7 +8,7 @@ static class Taps
 {
     const float Seconds = 15f;
 
-    /// <summary>Steps between two taps, of which a second has 50.</summary>
+    /// <summary>Steps between two taps; a second has 50.</summary>
     static readonly (string Name, int Every)[] paces = [("none", 0), ("calm", 40), ("brisk", 17), ("fast", 6)];
 
     static readonly string[] modes = ["normal", "damageLadder", "worldPVE", "guardWall", "guild"];

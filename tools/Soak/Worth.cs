@@ -35,7 +35,7 @@ static class Worth
     /// <summary>What happened in a fight. The difference between two fights is what counts.</summary>
     /// <param name="Damage">Hit points that the enemies lost.</param>
     /// <param name="Life">Hit points that the own side has: healed, or never lost.</param>
-    /// <param name="Sooner">Seconds by which other cards are nearer.</param>
+    /// <param name="Sooner">Seconds by which other cards are ready sooner.</param>
     /// <param name="Mana">Mana that came back.</param>
     readonly record struct Sum(double Damage, double Life, double Sooner, double Mana)
     {
