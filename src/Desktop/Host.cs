@@ -90,7 +90,7 @@ sealed class Host(HostOptions options)
             TidyUp(stage, ui);
             speaker.Update();
             measure?.BeginDrawing();
-            Novelty.BeginPicture(Stopwatch.GetElapsedTime(begun));
+            Novelty.BeginDrawing(Stopwatch.GetElapsedTime(begun));
             Draw(stage, ui, blend);
             using (Cost.Of("showing"))
                 window.Show();

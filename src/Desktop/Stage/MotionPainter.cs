@@ -232,7 +232,7 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
     void DrawDeep(MapText map, string kind, Vector2 corner, float zoom, float seconds)
     {
         if (!deeps.TryGetValue(map, out var places))
-            deeps[map] = places = [.. Sound(map)];
+            deeps[map] = places = [.. PlacesInDeep(map)];
         var picture = kind switch { "clouds" => "p.cloud", "sea" => "p.ripple", _ => "p.watcher" };
         var sprite = pictures.Get(picture, 1f).Centred;
         for (var i = 0; i < places.Length; i++)
@@ -265,7 +265,7 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
     }
 
     /// <summary>Returns random places in the deep, apart from each other and clear of the ground.</summary>
-    static IEnumerable<Vector2> Sound(MapText map)
+    static IEnumerable<Vector2> PlacesInDeep(MapText map)
     {
         var random = new Random(17);
         var found = new List<Vector2>();

@@ -26,7 +26,7 @@ static class Novelty
     public static bool IsTooMuch => !Waits && spent > MostForNewcomers;
 
     /// <summary>Begins a frame. The longer the game's own work has taken, the less time is left for new things.</summary>
-    public static void BeginPicture(TimeSpan game)
+    public static void BeginDrawing(TimeSpan game)
     {
         spent = Math.Max(0.0, game.TotalMilliseconds - Usual);
         hadTurn = spent > MostForNewcomers;

@@ -51,7 +51,7 @@ sealed class Paintings : IDisposable
 
     /// <summary>The paintings in memory, the least recently used first. Seen is the frame in which a painting was last used.</summary>
     readonly List<(string Key, Canvas Canvas, int Seen, bool IsBeside)> painted = [];
-    int picture;
+    int frame;
     readonly Pose still = new();
     readonly DrawnStore store = new("paintings", SpriteSheet.Fingerprint(Device.AssetsPath + "/Maps", Device.AssetsPath + "/Figures"));
     readonly Dictionary<string, Task<PixelBlock?>> reading = [];
@@ -113,7 +113,7 @@ sealed class Paintings : IDisposable
             return FormerOf(key);
         if (place >= 0)
             painted.RemoveAt(place);
-        painted.Add((key, canvas, picture, MapOf(name) is { } map && part >= map.Parts));
+        painted.Add((key, canvas, frame, MapOf(name) is { } map && part >= map.Parts));
         return new Sprite(canvas.Texture, 0f, 0f, canvas.Width, canvas.Height);
     }
 
@@ -144,12 +144,12 @@ sealed class Paintings : IDisposable
     }
 
     /// <summary>Called once per frame: stops work that nobody asks for any more, and drops a painting that has long been unused.</summary>
-    public void BeginPicture()
+    public void BeginDrawing()
     {
-        picture++;
-        if (work?.Seen < picture - 2)
+        frame++;
+        if (work?.Seen < frame - 2)
             StopWork();
-        if (painted.Count == 0 || painted[0].Seen > picture - Remembered)
+        if (painted.Count == 0 || painted[0].Seen > frame - Remembered)
             return;
         painted[0].Canvas.Dispose();
         painted.RemoveAt(0);
@@ -165,7 +165,7 @@ sealed class Paintings : IDisposable
     {
         const string title = "title", wall = "wall:stone";
         if (Read(KeyOf("ground:" + title, 1f, 0)) == null)
-            IsGrown(Maps[title], 0);
+            BeginGround(Maps[title], 0);
         Read(KeyOf(wall, 1f, 0));
     }
 
@@ -177,7 +177,7 @@ sealed class Paintings : IDisposable
     {
         if (Novelty.Waits)
             return true;
-        for (var side = 0; side <= RightPart + (goesBelow ? Below : 0); side++)
+        for (var side = 0; side <= RightSide + (goesBelow ? SidesPerRow : 0); side++)
             foreach (var name in names)
             {
                 if (AsideOf(side) != 0 && !isWide)
@@ -201,8 +201,8 @@ sealed class Paintings : IDisposable
     static string KeyOf(string name, float scale, int part) =>
         string.Create(CultureInfo.InvariantCulture, $"{name}{(part == 0 ? "" : $".{part}")}@{scale}");
 
-    /// <summary>Whether the ground without its props is painted; starts to paint it on other threads.</summary>
-    bool IsGrown(MapText map, int part)
+    /// <summary>Starts to paint the ground without its props on other threads. Returns whether it is painted already.</summary>
+    bool BeginGround(MapText map, int part)
     {
         if (grounds.TryGetValue((map, part), out var growing))
             return growing.IsCompleted;
@@ -297,15 +297,16 @@ sealed class Paintings : IDisposable
         return new Canvas(width, height);
     }
 
-    /// <summary>Sides of a ground: left and right of the view. Adding Below gives the same side one painting lower.</summary>
-    public const int LeftPart = 1, RightPart = 2, Below = 3;
+    /// <summary>Sides of a ground: left and right of the view. Adding SidesPerRow gives the same side one painting lower.</summary>
+    public const int LeftSide = 1, RightSide = 2, SidesPerRow = 3;
 
     /// <summary>How many paintings to the right of the view a side lies: -1, 0 or 1.</summary>
-    public static int AsideOf(int side) => (side % Below) switch { LeftPart => -1, RightPart => 1, _ => 0 };
+    public static int AsideOf(int side) => (side % SidesPerRow) switch { LeftSide => -1, RightSide => 1, _ => 0 };
 
     /// <summary>Where the upper left corner of the ground's first view lies, in pixels of one of its parts.</summary>
     static Vector2 OriginOf(MapText map, int part) =>
-        Origin + new Vector2(-AsideOf(part / map.Parts) * Width, -(part % map.Parts) * ViewHeight - part / map.Parts / Below * Height);
+        Origin + new Vector2(-AsideOf(part / map.Parts) * Width,
+            -(part % map.Parts) * ViewHeight - part / map.Parts / SidesPerRow * Height);
 
     /// <summary>The painting in progress, at most one, and the frame that asked for it last.</summary>
     (string Key, IEnumerator<Canvas?> Bands, int Seen)? work;
@@ -315,15 +316,15 @@ sealed class Paintings : IDisposable
     {
         if (work?.Key != key)
         {
-            // IsGrown comes first: it starts to paint the ground even while another painting is in progress.
-            if (MapOf(name) is { } map && !IsGrown(map, part) && !Novelty.Waits || work != null && !Novelty.Waits)
+            // BeginGround comes first: it starts to paint the ground even while another painting is in progress.
+            if (MapOf(name) is { } map && !BeginGround(map, part) && !Novelty.Waits || work != null && !Novelty.Waits)
                 return null;
             StopWork();
         }
-        else if (work?.Seen == picture && !Novelty.Waits)
+        else if (work?.Seen == frame && !Novelty.Waits)
             return null;
         var bands = work?.Bands ?? Paint(name, key, scale, part).GetEnumerator();
-        work = (key, bands, picture);
+        work = (key, bands, frame);
         using var _ = Cost.Of("painting", key);
         do
             bands.MoveNext();

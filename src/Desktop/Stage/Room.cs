@@ -31,7 +31,7 @@ sealed class Room
             for (var i = 0; i < all.Count; i++)
                 for (var j = 0; j < i; j++)
                     if (all[i].Reach != default || all[j].Reach != default)
-                        Part(i, j);
+                        Separate(i, j);
         foreach (var (who, reach, place) in all)
         {
             who.Aside = reach == default ? default : Vector2.Lerp(who.Aside, (place - who.True) / view.Unit, speed);
@@ -40,7 +40,7 @@ sealed class Room
     }
 
     /// <summary>Moves two figures apart. The one with the longer reach is moved farther.</summary>
-    void Part(int i, int j)
+    void Separate(int i, int j)
     {
         var (one, other) = (all[i], all[j]);
         var way = (one.Place - other.Place) * new Vector2(1f, IsBehind(one.Who, other.Who) || IsBehind(other.Who, one.Who) ? 0f : Along);

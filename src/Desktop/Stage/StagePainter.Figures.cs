@@ -68,12 +68,12 @@ sealed partial class StagePainter
     }
 
     /// <summary>The share of a figure that is under water: none if it rides or floats.</summary>
-    static float DepthOf(Shown one) => one.Figure.Text.Hover > 0f ? 0f : one.Renderer.Depth;
+    static float SubmergedShareOf(Shown one) => one.Figure.Text.Hover > 0f ? 0f : one.Renderer.Submerged;
 
     /// <summary>Returns the part of a figure's sprite that is above the water.</summary>
     static Sprite Above(Shown one, in Sprite sprite)
     {
-        var water = DepthOf(one) * one.Figure.Text.Height * one.Cache.SizeOf(one.Figure);
+        var water = SubmergedShareOf(one) * one.Figure.Text.Height * one.Cache.SizeOf(one.Figure);
         return water <= 0f ? sprite : sprite with
         {
             Height = MathF.Max(1f, MathF.Min(sprite.Height, MathF.Max(sprite.Height, sprite.Anchor.Y) - water)),
@@ -130,7 +130,7 @@ sealed partial class StagePainter
         var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
         var paint = LinesOf(one) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;
         SpriteBatch.Draw(one.Sprite, place, size, one.Stance.Lean, head, paint, FlashOf(one), foot);
-        if (DepthOf(one) > 0f)
+        if (SubmergedShareOf(one) > 0f)
             DrawFoam(one, colour.W);
         if (!evening.IsDay && !isGrey && one.Figure.Text.Lamp > 0f)
             evening.DrawLamps(one, place, size);
@@ -178,7 +178,8 @@ sealed partial class StagePainter
         // The sprite itself, laid down towards the upper right, serves as a cast shadow.
         OpenGl.Flush();
         foreach (var one in cast.All)
-            if (one is { Renderer: { CastsShadow: true, SortingOrder: <= 0, IsBroken: false, Depth: 0f, Lift: <= 0.5f }, Presence: > 0.5f }
+            if (one.Presence > 0.5f
+                && one.Renderer is { CastsShadow: true, SortingOrder: <= 0, IsBroken: false, Submerged: 0f, Lift: <= 0.5f }
                 && DarkAround(one) == 0f)
                 DrawCastShadow(one);
     }
@@ -194,7 +195,7 @@ sealed partial class StagePainter
         var below = MathF.Min(-view.WayOf(Vector3.UnitY * MathF.Max(0f, renderer.Lift)).Y, one.Height * 0.2f);
         var foot = one.Place + new Vector2(0f, below - 0.7f * text.Hover * one.Height);
         var tint = Vector4.One with { W = ColourOf(renderer).W * one.Presence };
-        if (renderer.Depth > 0f)
+        if (renderer.Submerged > 0f)
         {
             width *= 1.2f + 0.1f * MathF.Sin(seconds * 4f + foot.X);
             SpriteBatch.Fill(pictures.Get("ripple", 1.5f), foot.X - width * 0.5f, foot.Y - width * 0.25f, width, width * 0.5f, tint);

@@ -124,7 +124,7 @@ sealed partial class StagePainter
     void DrawBelow(PictureRenderer picture, MapText map, Vector2 corner, float zoom, Vector4 colour, Func<Vector2, Vector4> light)
     {
         var size = new Vector2(Paintings.Width, Paintings.Height) * zoom;
-        for (var part = Paintings.Below; part < 2 * Paintings.Below && corner.Y + size.Y < Screen.Height; part++)
+        for (var part = Paintings.SidesPerRow; part < 2 * Paintings.SidesPerRow && corner.Y + size.Y < Screen.Height; part++)
         {
             var left = corner.X + Paintings.AsideOf(part) * size.X;
             if (left >= Screen.Width || left + size.X <= 0f)
@@ -146,7 +146,7 @@ sealed partial class StagePainter
     {
         const float lifting = 0.6f;
         var size = new Vector2(Paintings.Width, Paintings.Height) * zoom;
-        for (var part = Paintings.LeftPart; part <= Paintings.RightPart; part++)
+        for (var part = Paintings.LeftSide; part <= Paintings.RightSide; part++)
         {
             var beside = paintings.Get(paintings.PaintingOf(picture), Detail, part);
             if (beside.IsEmpty)
@@ -202,7 +202,7 @@ sealed partial class StagePainter
         float Row(float pixels) => corner.Y + MathF.Round(pixels * zoom);
         var width = MathF.Round(Paintings.Width * zoom);
         var isWide = GoesBeyond(corner.X, width);
-        var parts = map.Parts * (isWide ? 1 + Paintings.RightPart : 1);
+        var parts = map.Parts * (isWide ? 1 + Paintings.RightSide : 1);
         var isWhole = true;
         for (var number = 0; number < parts; number++)
         {

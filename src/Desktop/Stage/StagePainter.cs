@@ -128,7 +128,7 @@ sealed partial class StagePainter : IDisposable
         foreach (var cache in caches)
             cache.Tidy();
         scratch.Tidy();
-        paintings.BeginPicture();
+        paintings.BeginDrawing();
         cameras.Clear();
         foreach (var camera in Camera.Running)
             if (camera != UIRoot.Current?.Camera && !camera.IsForWidgets)

@@ -18,7 +18,7 @@ sealed class Inscriptions : IDisposable
     /// <summary>A text as it was last drawn, and its sprite, if any. The corner is the sprite's upper left one in the window.</summary>
     readonly record struct Text(Lettering.Appearance Looks, int Seen, Sprite Sprite = default, Vector2 Corner = default);
 
-    public void BeginPicture() => written = 0;
+    public void BeginDrawing() => written = 0;
 
     public void Draw(in Lettering lettering)
     {

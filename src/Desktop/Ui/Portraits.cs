@@ -28,7 +28,7 @@ sealed class Portraits : IDisposable
         sheet.Dropped += _ => known.Clear();
     }
 
-    public void BeginPicture()
+    public void BeginDrawing()
     {
         hadOne = false;
         sheet.Tidy();

@@ -17,8 +17,8 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         if (UIRoot.Current?.Camera is not { } camera)
             return;
         pixelsPerUnit = camera.PixelsPerUnit;
-        portraits.BeginPicture();
-        inscriptions.BeginPicture();
+        portraits.BeginDrawing();
+        inscriptions.BeginDrawing();
         DrawViews();
         var panels = Panel.All;
         stage.BeginInterface(camera);

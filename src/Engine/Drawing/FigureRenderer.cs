@@ -83,7 +83,7 @@ public sealed class FigureRenderer : Renderer
     [RunTime] public float Flash { get; set; }
 
     /// <summary>Share of the figure that is hidden under water.</summary>
-    [RunTime] public float Depth { get; set; }
+    [RunTime] public float Submerged { get; set; }
 
     /// <summary>How flat the figure is pressed, as a share of its height; below 0 it is stretched.</summary>
     [RunTime] public float Press { get; set; }
@@ -100,7 +100,7 @@ public sealed class FigureRenderer : Renderer
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        (IsBroken, Costume, Depth, Press, Lift, Spin) = (false, null, 0f, 0f, 0f, 0f);
+        (IsBroken, Costume, Submerged, Press, Lift, Spin) = (false, null, 0f, 0f, 0f, 0f);
     }
 
     protected internal override void OnFrame()

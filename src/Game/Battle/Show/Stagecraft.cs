@@ -116,7 +116,7 @@ sealed class Stagecraft
     {
         if (figure.Costume == null && unit.IsTwin)
             figure.Costume = figure.Figure + FigureRenderer.Twin;
-        (figure.Depth, figure.Spin, figure.Lift) = (unit.canFly ? 0f : look.Depth, look.Spin, unit.ShownLift);
+        (figure.Submerged, figure.Spin, figure.Lift) = (unit.canFly ? 0f : look.Submerged, look.Spin, unit.ShownLift);
         Grow(unit, actor, look.Size * (1f + 0.5f * (unit.conjureSkillEffect?.Fullness ?? 0f)));
     }
 

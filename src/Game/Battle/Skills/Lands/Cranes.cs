@@ -68,7 +68,7 @@ public sealed class UnitSkill4011 : LandThing
     protected override bool IsBeforeAll => Boss != null;
     protected override Targets Reach => Enemies.InCircle(Place, Sec(Width));
 
-    public override LandLook LookOf(BattleUnit unit) => new() { Depth = pegs.Exists(peg => peg.Unit == unit) ? 0.34f : 0f };
+    public override LandLook LookOf(BattleUnit unit) => new() { Submerged = pegs.Exists(peg => peg.Unit == unit) ? 0.34f : 0f };
 
     protected override void Begin()
     {

@@ -4,7 +4,7 @@ namespace Quillmark;
 public readonly record struct LandLook()
 {
     /// <summary>The share of the unit that is under water.</summary>
-    public float Depth { get; init; }
+    public float Submerged { get; init; }
 
     /// <summary>The factor of the unit's size.</summary>
     public float Size { get; init; } = 1f;

@@ -52,10 +52,10 @@ public sealed class UnitSkill4014 : Land
     {
         const float swims = 0.35f, deepest = 0.8f;
         if (sinking.TryGetValue(unit, out var since))
-            return new() { Depth = unit.isBoss ? 0.5f : MathF.Min(deepest, 0.2f + since / Sinks * deepest) };
+            return new() { Submerged = unit.isBoss ? 0.5f : MathF.Min(deepest, 0.2f + since / Sinks * deepest) };
         var isInBog = unit.position.X is > -14f and < End - 0.6f && !unit.canFly
             && !planks.Exists(plank => plank.IsThere && IsOn(plank, unit.position));
-        return new() { Depth = isInBog ? swims : 0f };
+        return new() { Submerged = isInBog ? swims : 0f };
     }
 
     static bool IsOn(Plank plank, Vector3 place) =>

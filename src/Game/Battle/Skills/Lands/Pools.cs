@@ -111,11 +111,12 @@ public sealed partial class UnitSkill4010 : Land
         // Bosses have their faces low down: they must be seen above the water, even in a hole.
         const float shore = 4f, wading = 0.22f, ofKing = 0.06f, stuck = 0.22f;
         var depth = Math.Clamp((PoolRadius - BattleCore.GetDistance(SeenAt(unit), middle)) / shore, 0f, 1f) * wading;
-        return unit == Battle.boss ? new() { Depth = IsStuck ? stuck : MathF.Min(depth, ofKing), Size = 0.7f + 0.3f * (float)unit.HPPct }
-            : guests.Find(guest => guest.Unit == unit) is not { } guest ? new() { Depth = depth }
-            : guest.IsCross ? new() { Depth = depth, Size = 1.9f }
+        return unit == Battle.boss
+            ? new() { Submerged = IsStuck ? stuck : MathF.Min(depth, ofKing), Size = 0.7f + 0.3f * (float)unit.HPPct }
+            : guests.Find(guest => guest.Unit == unit) is not { } guest ? new() { Submerged = depth }
+            : guest.IsCross ? new() { Submerged = depth, Size = 1.9f }
             // In the family's colour, unless the guest is cross.
-            : new() { Depth = depth, Party = guest.Family == Family.Groom ? pink : green };
+            : new() { Submerged = depth, Party = guest.Family == Family.Groom ? pink : green };
     }
 
     protected override LandNews? Situation =>

@@ -118,9 +118,9 @@ public sealed class UnitSkill4002 : LandThing
     {
         const float brook = -4.9f, halfWidth = 2.6f, wading = 0.25f;
         if (flyers.Find(flyer => flyer.Unit == unit) is { } flyer)
-            return new() { Depth = flyer.Time < Flight ? 0f : 0.35f, Size = unit.isBoss ? 0.6f : 1f };
+            return new() { Submerged = flyer.Time < Flight ? 0f : 0.35f, Size = unit.isBoss ? 0.6f : 1f };
         var isWet = MathF.Abs(SeenAt(unit).X - brook) < halfWidth && !Array.Exists(spoons, spoon => spoon.Carries(unit));
-        return new() { Depth = isWet ? wading : 0f };
+        return new() { Submerged = isWet ? wading : 0f };
     }
 
     protected override Vector3? Choose()

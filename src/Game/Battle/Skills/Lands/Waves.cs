@@ -50,7 +50,7 @@ public sealed class UnitSkill4004 : Land
     {
         // Bosses have their faces low down, so they wade less deep.
         const float beach = -13f, wading = 0.3f, ofBoss = 0.08f;
-        return new() { Depth = Math.Clamp((beach - SeenAt(unit).X) * 0.1f, 0f, unit.isBoss ? ofBoss : wading) };
+        return new() { Submerged = Math.Clamp((beach - SeenAt(unit).X) * 0.1f, 0f, unit.isBoss ? ofBoss : wading) };
     }
 
     void Roll()
