@@ -18,7 +18,7 @@ public sealed class StageTests
             m.Props.Select(static p => p.Figure).Concat(m.Scattered.Select(static s => s.Figure)).Append(m.Prize?.Figure ?? "gate")))
             Assert.Contains(figure, figures);
         // The game finds grounds and walls by textures of their names. A mode's own props on other grounds have no texture.
-        var parties = ModeRules.Modes.Select(static mode => ModeRules.Of(mode).Party).ToHashSet();
+        var parties = ModeRules.Modes.Select(static mode => ModeRules.Of(mode).PartyMap).ToHashSet();
         Assert.Subset(maps.Keys.Append("").ToHashSet(), parties);
         var textures = maps.Keys.Where(m => !parties.Contains(m)).Select(static m => ("maps", "ground", m))
             .Concat(walls.Keys.Select(static w => ("tex_wall", "wall", w)));

@@ -295,7 +295,7 @@ function Battles.Foe(i)
   local stage, court, mode = i == 1 and GetTableData("StageSmallConfig", Battles.Stage().small), courtOf(i), ModeRules.Of(i - 1)
   return {
     ids = type(ids) == "table" and ids or { ids }, isLed = court ~= nil and court.leads ~= nil, level = math.max(1, math.floor(level + .5)),
-    ground = (mode.Ground or stage and stage.ground or GetTableData("SceneInfoConfig", map, "view")) .. (mode.Party ~= "" and "-" .. mode.Party or ""),
+    ground = (mode.Ground or stage and stage.ground or GetTableData("SceneInfoConfig", map, "view")) .. (mode.PartyMap ~= "" and "-" .. mode.PartyMap or ""),
     light = stage and stage.light or { 100, 100, 100 },
   }
 end

@@ -88,7 +88,7 @@ sealed class Paintings : IDisposable
     /// <summary>Returns the name of the picture's painting, with suffixes for a missing wall and for a party.</summary>
     public string PaintingOf(PictureRenderer picture)
     {
-        var (painting, hasWall, party) = (picture.Painting, picture.HasWall, picture.Party);
+        var (painting, hasWall, party) = (picture.Painting, picture.HasWall, picture.PartyMap);
         if (!todays.TryGetValue((painting, hasWall, party), out var today))
             todays[(painting, hasWall, party)] = today = painting
                 + (!hasWall && MapOf(painting) is { HasGate: true, IsSky: false } ? Open : "") + (party == "" ? "" : $"-{party}");

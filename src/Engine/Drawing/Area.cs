@@ -51,7 +51,7 @@ public readonly record struct Area(AreaShape Shape, Vector3 Place, Vector3 Ahead
     public bool IsWay => Shape == AreaShape.Band && Reach > 24f && MathF.Abs(Ahead.X) > 0.5f && !IsField && SparedSize == 0f;
 
     /// <summary>Length of the area's outline.</summary>
-    public float Edge => Shape switch
+    public float OutlineLength => Shape switch
     {
         AreaShape.Band => Size * 4f + Reach * 2f,
         AreaShape.Sector => Size * (2f + Reach * Space.DegToRad),
@@ -81,7 +81,7 @@ public readonly record struct Area(AreaShape Shape, Vector3 Place, Vector3 Ahead
             return At(share, 1f);
         if (Shape == AreaShape.Sector)
             return share < 0.3f ? At(0f, share / 0.3f) : share > 0.7f ? At(1f, (1f - share) / 0.3f) : At((share - 0.3f) / 0.4f, 1f);
-        var way = share * Edge;
+        var way = share * OutlineLength;
         return way < Reach ? At(0f, way / Reach)
             : way < Reach + Size * 2f ? At((way - Reach) / (Size * 2f), 1f)
             : way < Reach * 2f + Size * 2f ? At(1f, 1f - (way - Reach - Size * 2f) / Reach)

@@ -55,7 +55,7 @@ public static class Moment
     /// <summary>Whether the camera shows a place from close up, where that is, and how many times closer than usual.</summary>
     public static bool IsClose => close > 0f;
     public static Vector3 ClosePlace { get; set; }
-    public static float Closeness { get; private set; } = 1f;
+    public static float CloseZoom { get; private set; } = 1f;
 
     /// <summary>Seconds since the towers fired confetti for a victory; null when none is in the air.</summary>
     public static float? Cheer => cheer is > 0f and < CheerEnds ? cheer : null;
@@ -83,8 +83,8 @@ public static class Moment
         (SpotPlace, spot, spotLife, SpotReach) = (place, seconds, seconds, reach);
 
     /// <summary>Brings the camera closer for some seconds; for fewer at a faster game speed.</summary>
-    public static void CloseIn(Vector3 place, float closeness, float seconds) =>
-        (ClosePlace, Closeness, close) = (place, closeness, isWatched ? seconds / Clock.Scale : 0f);
+    public static void CloseIn(Vector3 place, float zoom, float seconds) =>
+        (ClosePlace, CloseZoom, close) = (place, zoom, isWatched ? seconds / Clock.Scale : 0f);
 
     /// <summary>Advances the effects; called by the window before each picture.</summary>
     public static void Pass(float seconds)

@@ -132,7 +132,7 @@ public sealed class PictureRenderer : Renderer
     public bool HasWall { get; set; } = true;
 
     /// <summary>For a painted land: name of a map whose things and people appear here today, too; mostly empty.</summary>
-    public string Party { get; set; } = "";
+    public string PartyMap { get; set; } = "";
 
     /// <summary>Whether the painting continues beyond its edges in a wide window.</summary>
     public bool GoesOn { get; set; }

@@ -15,7 +15,7 @@ public sealed class Collider : Listed<Collider>
     public float Radius { get; set; } = 0.5f;
 
     /// <summary>Radius of a box's edges, for rigid bodies; rays meet a sharp box.</summary>
-    public float Edge { get; set; }
+    public float EdgeRadius { get; set; }
 
     /// <summary>Whether the collider only reports overlaps and stops nothing.</summary>
     public bool IsTrigger { get; set; }
@@ -152,9 +152,6 @@ public sealed class RigidBody : Listed<RigidBody>
     /// <summary>Highest angular speed, in radians per second.</summary>
     public float MaxAngularSpeed { get; set; } = 50f;
     public bool UseGravity { get; set; } = true;
-
-    /// <summary>Without effect: everything is drawn between its last two steps.</summary>
-    public bool Interpolate { get; set; }
 
     public bool IsKinematic
     {

@@ -99,7 +99,7 @@ sealed class Solver
     {
         var half = Vector3.Max(collider.HalfSize, new Vector3(0.001f));
         RigidBodyShape shape = collider.Shape == ColliderShape.Sphere ? new SphereShape(half.X)
-            : collider.Edge > 0f ? new RoundedBox(half, collider.Edge)
+            : collider.EdgeRadius > 0f ? new RoundedBox(half, collider.EdgeRadius)
             : new BoxShape(half.X * 2f, half.Y * 2f, half.Z * 2f);
         if (body == null)
             return shape;

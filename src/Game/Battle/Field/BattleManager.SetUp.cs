@@ -137,7 +137,7 @@ public sealed partial class BattleManager
         if (groundRender.Exists())
             Util.SetTexture(groundRender, "Maps/" + (Rules.Ground ?? scene.Text("ground")));
         if (groundRender.OrNull() is PictureRenderer painted)
-            (painted.HasWall, painted.Party) = (needWall, Rules.Party);
+            (painted.HasWall, painted.PartyMap) = (needWall, Rules.PartyMap);
         if (groundRoot.Exists())
         {
             groundRoot.SetParent(groundParent, keepWorld: false);

@@ -74,7 +74,7 @@ public sealed record ModeRules
     public string? Ground { get; init; }
 
     /// <summary>Another map whose tables and guests are added to the ground.</summary>
-    public string Party { get; init; } = "";
+    public string PartyMap { get; init; } = "";
 
     /// <summary>
     /// Zoom factor of the camera at great moments: a boss enters, breaks or falls, a hero casts his best skill. 1 for no zoom.
@@ -128,9 +128,6 @@ public sealed record ModeRules
 
     /// <summary>Whether all units fly and the ground moves below them.</summary>
     public bool GroundMoves { get; init; }
-
-    /// <summary>Half the width of the table across the field, in design pixels; 0 for none.</summary>
-    public float Table { get; init; }
 
     /// <summary>Distance before the edge of the screen at which monsters count as arrived.</summary>
     public float SightAhead { get; init; }

@@ -10,8 +10,7 @@ public sealed partial class BattleManager
         CloseUp = 1f,
         Stage = static () => GameData.guardWallBattleInfo,
         StageTable = "FestivalStageConfig",
-        Party = "feast",
-        Table = 480f,
+        PartyMap = "feast",
         MonsterData = static b => b.ApplyGuardWallMonsterData(),
         Groups = static b => b.SetMonsterGroup(),
         Sides = static b =>

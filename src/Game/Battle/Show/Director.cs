@@ -86,7 +86,7 @@ sealed class Director
             return;
         }
         var wanted = !Moment.IsClose ? WholeWith(boss)
-            : Moment.ClosePlace != noticed || hero == null || rival == null ? new Shot(MiddleOf(Moment.ClosePlace), Moment.Closeness)
+            : Moment.ClosePlace != noticed || hero == null || rival == null ? new Shot(MiddleOf(Moment.ClosePlace), Moment.CloseZoom)
             : ShotOf(FrameOf([hero, rival]), new Vector2(9f, 0f), battle.Rules.CloseUp) is { Zoom: >= WorthIt } close ? close
             : WholeWith(boss);
         camera.Shot = Approach(camera.Shot, Limit(wanted), Moment.IsClose ? Hasty : Back, ref speed);

@@ -83,7 +83,7 @@ public sealed partial class PanelManager : Manager
             yield break;
         panel.Get<TMPController>()?.Refresh();
         if (panel.Get<RigidBody>() is { } body)
-            (body.UseGravity, body.IsKinematic, body.Interpolate) = (false, true, true);
+            (body.UseGravity, body.IsKinematic) = (false, true);
         Log.Info($"panel fade called on frame {Clock.FrameCount}");
     }
 

@@ -80,7 +80,7 @@ public sealed class SkillEffect9514 : SkillEffect
         if (Battle.groundRender.Exists())
             Util.SetTexture(Battle.groundRender, "Grounds/groundAbyss");
         // Also removes what lay on the ground for a party.
-        (Battle.groundRender as PictureRenderer)?.Party = "";
+        (Battle.groundRender as PictureRenderer)?.PartyMap = "";
         if (Battle.wallRender.Exists())
             Battle.wallRender.SceneObject.Active = false;
         (Battle.needMoveBg, Battle.WallIsLine) = (true, false);
