@@ -260,7 +260,7 @@ public sealed class StageTests
     {
         var cast = new Cast();
         var gunner = Play(cast, Side.Own, Part.Commander, default);
-        var giant = Play(cast, Side.Foe, Part.Giant, default);
+        var giant = Play(cast, Side.Foe, Part.Boss, default);
         var leader = Play(cast, Side.Foe, Part.Leader, default);
         leader.Actor.IsAimedAt = true;
         cast.Clear();
@@ -332,7 +332,7 @@ public sealed class StageTests
 
     [Theory]
     [InlineData(Part.Fighter)]
-    [InlineData(Part.Giant)]
+    [InlineData(Part.Boss)]
     public void WhoeverHoldsTheWallBeforeAnEnemyIsHalfClearAsLongAsHeHidesHim(Part part)
     {
         var cast = new Cast();

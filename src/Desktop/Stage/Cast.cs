@@ -48,7 +48,7 @@ sealed class Cast
         HasFoes |= actor.Side == Side.Foe && actor.Part != Part.Thing && one.IsUp;
         if (actor is { Part: Part.Commander, Side: Side.Own })
             Gunner = one;
-        if (actor.IsRival && one.IsUp && Rival?.Actor.Part != Part.Giant)
+        if (actor.IsRival && one.IsUp && Rival?.Actor.Part != Part.Boss)
             Rival = one;
         if (actor.IsAimedAt && one.IsUp)
             Aimed = one;

@@ -18,11 +18,11 @@ public enum Part
     /// <summary>Created by magic, or built by a hero.</summary>
     Copy,
 
-    /// <summary>The most dangerous enemy, when there is no giant.</summary>
+    /// <summary>The most dangerous enemy, when there is no boss.</summary>
     Leader,
 
     /// <summary>The boss of the battle.</summary>
-    Giant,
+    Boss,
 }
 
 /// <summary>The last hit on an actor: the attacker, the element, whether it is drawn as thrown, and the seconds since then.</summary>
@@ -95,7 +95,7 @@ public sealed class Actor : Component
     [RunTime] public float Tall { get; set; } = Usual;
     [RunTime] public bool IsShown { get; set; } = true;
 
-    public bool Leads => Part is Part.Leader or Part.Giant;
+    public bool Leads => Part is Part.Leader or Part.Boss;
 
     /// <summary>Whether it is the player's main opponent: the enemies' leader or their commander.</summary>
     public bool IsRival => Side == Side.Foe && (Leads || Part == Part.Commander);

@@ -12,10 +12,10 @@ sealed class Leaders
     double nextLook;
 
     /// <summary>The most dangerous enemy, who leads the others; null for none.</summary>
-    public BattleUnit? Champion { get; private set; }
+    public BattleUnit? Leader { get; private set; }
 
     /// <summary>The living boss of the battle, or null. A herd has none: its "boss" is only a thief, and changes.</summary>
-    public static BattleUnit? Lord => Battle.boss is { IsDead: false } unit && !Battle.Rules.IsHerd ? unit : null;
+    public static BattleUnit? Boss => Battle.boss is { IsDead: false } unit && !Battle.Rules.IsHerd ? unit : null;
 
     static BattleManager Battle => BattleManager.Instance;
 
@@ -23,32 +23,32 @@ sealed class Leaders
     static BattleUnit? Announced =>
         Battle.heros.FirstOrDefault(static hero => hero is { isMyCamp: false }) is { } first && IsThere(first) ? first : null;
 
-    /// <summary>Updates the champion, once per frame.</summary>
+    /// <summary>Updates the leader, once per frame.</summary>
     public void Watch()
     {
         const float pause = 0.5f;
         // A herd has no dangerous animals.
         if (Battle.Rules.IsHerd)
             return;
-        // The champion of the dummies is the one whose crown counts.
+        // The leader of the dummies is the one whose crown counts.
         if (Battle.Rules.Record == HudRecord.Damage)
-            Champion = Battle.Land?.Thing;
+            Leader = Battle.Land?.Thing;
         else if (Battle.Rules.IsLed && Announced is { } announced)
-            Champion = announced;
-        else if (Clock.Now >= nextLook || Champion != null && !IsThere(Champion))
+            Leader = announced;
+        else if (Clock.Now >= nextLook || Leader != null && !IsThere(Leader))
         {
             nextLook = Clock.Now + pause;
-            // In an arena the champion keeps the crown as long as he stands.
-            if (!Battle.Rules.IsArena || !IsThere(Champion))
-                Champion = Lord is not { } lord || !Outlook.IsInSight(lord) ? StrongestOf(Champion) : null;
+            // In an arena the leader keeps the crown as long as he stands.
+            if (!Battle.Rules.IsArena || !IsThere(Leader))
+                Leader = Boss is not { } boss || !Outlook.IsInSight(boss) ? StrongestOf(Leader) : null;
         }
     }
 
     /// <summary>Whether a unit stands out: by the crown or, in a herd, by its worth.</summary>
-    public bool IsInFront(BattleUnit unit) => Battle.Rules.IsHerd ? unit.num1 >= Dear : unit == Champion;
+    public bool IsInFront(BattleUnit unit) => Battle.Rules.IsHerd ? unit.num1 >= Dear : unit == Leader;
 
     /// <summary>Whether a unit is drawn as a leader. Arenas and herds have none.</summary>
-    public bool Leads(BattleUnit unit) => (IsInFront(unit) || unit == Lord) && Battle.Rules is { IsArena: false, IsHerd: false };
+    public bool Leads(BattleUnit unit) => (IsInFront(unit) || unit == Boss) && Battle.Rules is { IsArena: false, IsHerd: false };
 
     /// <summary>Returns a hero's place among the nine of his team, the front row first; -1 for a unit that was summoned later.</summary>
     public static int PostOf(BattleUnit unit) => Array.IndexOf(Battle.heros, unit) is >= 0 and var slot ? slot % 9 : -1;
@@ -77,7 +77,7 @@ sealed class Leaders
         double StrengthOf(BattleUnit unit)
         {
             const float overthrown = 1.3f, captain = 100f;
-            // The former champion has an advantage, so that a buff of a few seconds doesn't change the leader.
+            // The former leader has an advantage, so that a buff of a few seconds changes nothing.
             return (unit == Battle.boss ? captain : 1) * unit.MaxHP * Math.Max(1, Math.Max(unit.ATK, unit.MagicPower))
                 * (unit == former ? overthrown : 1);
         }

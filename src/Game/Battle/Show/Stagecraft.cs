@@ -20,7 +20,7 @@ sealed class Stagecraft
     readonly Outlook outlook;
 
     /// <summary>The boss whose entrance was shown, and the time until which his fall is shown.</summary>
-    BattleUnit? boss;
+    BattleUnit? introduced;
     double fallEnds;
 
     /// <summary>
@@ -45,7 +45,7 @@ sealed class Stagecraft
     public float RestOfFall => (float)Math.Max(0, fallEnds - Clock.Now);
 
     static BattleManager Battle => BattleManager.Instance;
-    static BattleUnit? Lord => Leaders.Lord;
+    static BattleUnit? Boss => Leaders.Boss;
     static bool IsSeen => !GameData.onlyLogic && !GameData.jumping;
 
     /// <summary>Updates the picture, once per frame.</summary>
@@ -56,7 +56,7 @@ sealed class Stagecraft
         // While the battle is paused, sizes and leaders stay as they are.
         if (BattleTLCManager.Instance is { interruption: true })
         {
-            director?.Film(boss);
+            director?.Film(introduced);
             return;
         }
         statures.Watch();
@@ -75,15 +75,15 @@ sealed class Stagecraft
         WatchLand();
         leaders.Watch();
         WatchStages();
-        outlook.Follow(Lord ?? boss);
-        director?.Film(boss);
+        outlook.Follow(Boss ?? introduced);
+        director?.Film(introduced);
         WatchWall();
     }
 
     /// <summary>In an arena, highlights a unit that uses its named skill.</summary>
     public void Notice(BattleUnit unit)
     {
-        if (Battle.Rules.IsArena && (unit.isMyCamp || unit == Lord) && director?.Notice(unit) == true)
+        if (Battle.Rules.IsArena && (unit.isMyCamp || unit == Boss) && director?.Notice(unit) == true)
             (great, greatUntil) = (unit, Clock.Now + 1.2f);
     }
 
@@ -107,7 +107,7 @@ sealed class Stagecraft
     }
 
     Part PartOf(BattleUnit unit) => Statures.IsCopy(unit) ? Part.Copy
-        : leaders.Leads(unit) ? unit == Lord ? Part.Giant : Part.Leader
+        : leaders.Leads(unit) ? unit == Boss ? Part.Boss : Part.Leader
         : unit.onWall ? Part.Holder
         : unit is { unitType: UnitType.Building, isBoss: false } ? Part.Thing : Part.Fighter;
 
@@ -124,7 +124,7 @@ sealed class Stagecraft
     void Grow(BattleUnit unit, Actor actor, float size)
     {
         const float slowly = 2.4f;
-        var isAtOnce = unit == Lord && unit != boss || Battle.Rules.IsArena;
+        var isAtOnce = unit == Boss && unit != introduced || Battle.Rules.IsArena;
         var step = isAtOnce ? float.MaxValue : slowly * Clock.Delta;
         actor.Stature += Math.Clamp(statures.Of(unit) * Statures.Nearness(unit) * size - actor.Stature, -step, step);
     }
@@ -182,11 +182,11 @@ sealed class Stagecraft
     {
         // In an arena the boss is there from the start: wait until "Fight!" no longer hides him.
         const float afterCall = 0.7f;
-        if (Lord is not { } unit)
+        if (Boss is not { } unit)
             return;
-        if (unit == boss || !(Battle.Rules.IsArena ? Battle.BattleTime > afterCall : Outlook.IsInSight(unit)))
+        if (unit == introduced || !(Battle.Rules.IsArena ? Battle.BattleTime > afterCall : Outlook.IsInSight(unit)))
             return;
-        boss = unit;
+        introduced = unit;
         Scripts.Tell("BattleHud.Introduce", unit.armyID);
         BattleSounds.Enter(unit);
         // In an arena both teams must stay in the light.
@@ -204,7 +204,7 @@ sealed class Stagecraft
         var count = Battle.Land?.Feats ?? 0;
         var isNew = count > feats && Clock.Now >= nextFeat;
         feats = count;
-        if (!isNew || Lord is not { } unit)
+        if (!isNew || Boss is not { } unit)
             return;
         nextFeat = Clock.Now + pause;
         Scripts.Tell("BattleHud.TellFeat");

@@ -17,7 +17,7 @@ sealed class Statures(Leaders leaders)
 
     static BattleManager Battle => BattleManager.Instance;
     static ModeRules Rules => Battle.Rules;
-    static BattleUnit? Lord => Leaders.Lord;
+    static BattleUnit? Boss => Leaders.Boss;
 
     /// <summary>
     /// Updates the common size, once per frame. In front of a wall, many enemies are smaller than its defenders. Without a wall all are
@@ -33,14 +33,14 @@ sealed class Statures(Leaders leaders)
 
         // An enemy of a hero's height counts as 1.
         static float RoomOf(BattleUnit unit) =>
-            unit.isMyCamp || unit == Lord || unit.unitType == UnitType.Building ? 0f : MathF.Pow(HeightOf(unit) / 3f, 2f);
+            unit.isMyCamp || unit == Boss || unit.unitType == UnitType.Building ? 0f : MathF.Pow(HeightOf(unit) / 3f, 2f);
     }
 
     public float Of(BattleUnit unit) =>
         Rules.IsArena ? InTeam(unit)
         // A walking commander must still see where he aims.
-        : unit == Lord && Rules.MeetsGiant ? BelowNews(unit, BeforeWalker)
-        : unit == Lord && !Rules.GroundMoves ? BelowNews(unit, OfLord(unit))
+        : unit == Boss && Rules.MeetsGiant ? BelowNews(unit, BeforeWalker)
+        : unit == Boss && !Rules.GroundMoves ? BelowNews(unit, OfBoss(unit))
         // Heroes on the wall have this size however full the field is.
         : unit is { onWall: true, isHero: true } && Rules.HasWall ? UpToGiant(unit, BesideCommander)
         : leaders.Leads(unit) ? BelowNews(unit, OfLeader(unit))
@@ -93,12 +93,12 @@ sealed class Statures(Leaders leaders)
     /// <summary>Returns the size in a team: all are alike, except a boss and the unit with the crown.</summary>
     float InTeam(BattleUnit unit)
     {
-        const float hero = 0.9f, lord = 2.5f, champion = 1.3f;
-        return (unit == Lord ? lord : hero)
-            * (IsCopy(unit) ? Copied : leaders.IsInFront(unit) ? UpToGiant(unit, champion) : 1f);
+        const float hero = 0.9f, boss = 2.5f, leader = 1.3f;
+        return (unit == Boss ? boss : hero)
+            * (IsCopy(unit) ? Copied : leaders.IsInFront(unit) ? UpToGiant(unit, leader) : 1f);
     }
 
-    float OfLord(BattleUnit unit)
+    float OfBoss(BattleUnit unit)
     {
         const float giant = 7.6f, most = 1.8f;
         return Math.Clamp(giant / HeightOf(unit), Math.Clamp(closeness, 1f, most), most);
@@ -117,7 +117,7 @@ sealed class Statures(Leaders leaders)
     float OfLed(BattleUnit unit)
     {
         // The smallest units must not look like scraps beside their leader.
-        const float byChampion = 0.74f, byLord = 0.6f, smallest = 2.8f;
+        const float besideLeader = 0.74f, besideBoss = 0.6f, smallest = 2.8f;
         var usual = Usual(unit.isMyCamp);
         if (IsCopy(unit))
             return usual * Copied;
@@ -125,11 +125,11 @@ sealed class Statures(Leaders leaders)
             return UpToGiant(unit, usual);
         if (Rules.MeetsGiant || Rules.IsHerd)
             return usual;
-        // Dummies have the size beside a champion even before there is one.
-        var share = Lord != null ? byLord : leaders.Champion != null || Rules.Record == HudRecord.Damage ? byChampion : 1f;
+        // Dummies have the size beside a leader even before there is one.
+        var share = Boss != null ? besideBoss : leaders.Leader != null || Rules.Record == HudRecord.Damage ? besideLeader : 1f;
         // Keep the unit smaller than its leader, even while he has no room to grow.
-        var most = leaders.Champion is { modelPoints.Actor.Stature: var stature } champion
-            ? byChampion * stature * HeightOf(champion) : float.MaxValue;
+        var most = leaders.Leader is { modelPoints.Actor.Stature: var stature } leader
+            ? besideLeader * stature * HeightOf(leader) : float.MaxValue;
         return MathF.Max(MathF.Min(usual * share, most / HeightOf(unit)), MathF.Min(usual, smallest / HeightOf(unit)));
     }
 

@@ -209,11 +209,11 @@ public sealed partial class BattleUIManager
         if (commander == null)
             return;
         UIFollow.Place(bar.Transform, commander.theUnit.position, commander.ctrlMove ? belowWalker : burstBarOffset);
-        if (!commander.ctrlMove || !gun.SceneObject.Active)
+        if (!commander.ctrlMove || !cannonSign.SceneObject.Active)
             return;
         // Keep the bar beside the cannon's sign, however far to the side the commander walks.
         var (place, half) = (bar.Transform.LocalPosition, bar.Get<Widget>()!.Width * bar.Transform.LocalScale.X / 2f);
-        bar.Transform.LocalPosition = place with { X = MathF.Min(place.X, Edge(gun, 0f, 0f).X - half) };
+        bar.Transform.LocalPosition = place with { X = MathF.Min(place.X, Edge(cannonSign, 0f, 0f).X - half) };
     }
 
     SceneObject BurstParticleOf(Protagonist commander) => commander == Battle?.protagonist ? burstParticle : burstParticleE;

@@ -71,7 +71,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
     /// Areas of the messages at the top and of the signs at the field's left and right edge, and the cannon's sign, which is active only
     /// while the cannon can fire.
     /// </summary>
-    public Widget news, leftSigns, rightSigns, gun;
+    public Widget news, leftSigns, rightSigns, cannonSign;
     public BarrageManager barrageManager;
 
     // State

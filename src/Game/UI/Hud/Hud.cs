@@ -116,7 +116,7 @@ public static class Hud
                     new(foot.X + width, MathF.Max(foot.Y, top.Y) + plume * height), isMain ? leader : fighter));
             }
         if (OfBattle is { } hud)
-            foreach (var sign in (Component[])[hud.clickRateLabel, hud.burstBar, hud.gun])
+            foreach (var sign in (Component[])[hud.clickRateLabel, hud.burstBar, hud.cannonSign])
             {
                 var (min, max) = Bounds.Of(sign.SceneObject, parent);
                 figures.Add((min, max, written));
