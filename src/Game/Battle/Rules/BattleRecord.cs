@@ -134,8 +134,8 @@ public sealed class BattleRecord
         if (NeedRecord)
             recordDamageList.Add(data);
         sendPoint += BattleConst.SendRecordDamagePoint;
-        Lead(damageMaker, damageMakerValue, source, source.record.causeDamageTotal);
-        Lead(damageSuffer, damageSufferValue, target, target.record.getDamageTotal);
+        UpdateLeader(damageMaker, damageMakerValue, source, source.record.causeDamageTotal);
+        UpdateLeader(damageSuffer, damageSufferValue, target, target.record.getDamageTotal);
     }
 
     public static void RecordRecover(BattleUnit source, BattleUnit target, RecordRecoverData data)
@@ -145,14 +145,14 @@ public sealed class BattleRecord
         if (NeedRecord)
             recordRecoverList.Add(data);
         sendPoint += BattleConst.SendRecordRecoverPoint;
-        Lead(recoverMaker, recoverMakerValue, source, source.record.causeRecoverTotal + source.record.causeShieldTotal);
+        UpdateLeader(recoverMaker, recoverMakerValue, source, source.record.causeRecoverTotal + source.record.causeShieldTotal);
     }
 
     public static void RecordShield(BattleUnit source, BattleUnit target, RecordShieldData data)
     {
         source.record.AddCausingShieldData(data);
         target.record.AddGetShieldData(data);
-        Lead(recoverMaker, recoverMakerValue, source, source.record.causeRecoverTotal + source.record.causeShieldTotal);
+        UpdateLeader(recoverMaker, recoverMakerValue, source, source.record.causeRecoverTotal + source.record.causeShieldTotal);
     }
 
     public static void RecordKill(BattleUnit source, BattleUnit target)
@@ -220,7 +220,7 @@ public sealed class BattleRecord
     }
 
     /// <summary>Makes a unit its side's leader if its value is greater. The battle's own unit has no side.</summary>
-    static void Lead(BattleUnit?[] leaders, double[] values, BattleUnit unit, double value)
+    static void UpdateLeader(BattleUnit?[] leaders, double[] values, BattleUnit unit, double value)
     {
         if (unit.camp is not (1 or 2) || value <= values[unit.camp - 1])
             return;

@@ -160,7 +160,7 @@ public abstract partial class Ability
     }
 
     /// <summary>Deals damage in return for a hit. The other side's skills don't return it again.</summary>
-    protected void Answer(BattleUnit to, double amount, DamageType type = DamageType.Real)
+    protected void Retaliate(BattleUnit to, double amount, DamageType type = DamageType.Real)
     {
         var hit = HitOf(0, amount);
         (hit.damageType, hit.isAnswer) = (type, true);
@@ -295,7 +295,7 @@ public abstract partial class Ability
     /// Replaces the caster with another unit, which takes over its drops. Returns null, and changes nothing, if the caster is dying or the
     /// new unit can't be made.
     /// </summary>
-    protected BattleUnit? Become(int armyId, Arrival how, Quaternion? facing = null)
+    protected BattleUnit? ReplaceSelf(int armyId, Arrival how, Quaternion? facing = null)
     {
         if (Self.IsDead || Self.deathTrigger
             || Summon(armyId, Self.position, how | Arrival.Regardless | Arrival.Counting, facing, Self.dropGroup) is not { } next)

@@ -75,7 +75,7 @@ public class UnitSkill : Ability
     }
 
     /// <summary>Shortly after the start, gives a buff to all allies of a kind. Its first three values are the same.</summary>
-    protected void Lead(UnitTag kind, int buffId, double share, double last) => AtStart(0.1f, () =>
+    protected void BuffKind(UnitTag kind, int buffId, double share, double last) => AtStart(0.1f, () =>
     {
         foreach (var ally in Allies.WithComing)
             if (ally.unitTags.Contains(kind))

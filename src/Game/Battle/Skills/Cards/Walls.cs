@@ -56,7 +56,7 @@ public sealed class MagicEffect305 : MagicEffect
         {
             guard.immueDamageType = DamageType.All;
             if (!hit.isAnswer)
-                Answer(hit.source, Math.Min(most, hit.damageNum));
+                Retaliate(hit.source, Math.Min(most, hit.damageNum));
         });
         yield return At((float)value3);
     }

@@ -9,7 +9,7 @@ public sealed class UnitSkill102071 : UnitSkill
         On(Ev.AfterSufferDamage, (hit, _, _) =>
         {
             if (hit.blocked)
-                Answer(hit.source, master.MagicPower * Pct(3));
+                Retaliate(hit.source, master.MagicPower * Pct(3));
         });
     }
 }

@@ -10,7 +10,7 @@ public sealed class UnitSkill104211 : UnitSkill
 
     public override void InitOK()
     {
-        Lead(UnitTag.Beast, 1042111, Pct(0), Pct(1));
+        BuffKind(UnitTag.Beast, 1042111, Pct(0), Pct(1));
         On(Ev.Attack, (_, target) => AddBuff(target));
     }
 

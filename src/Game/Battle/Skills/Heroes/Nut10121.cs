@@ -10,7 +10,7 @@ public sealed class UnitSkill101211 : UnitSkill
 
     public override void InitOK()
     {
-        Lead(UnitTag.Plant, 1012111, Pct(2), Pct(3));
+        BuffKind(UnitTag.Plant, 1012111, Pct(2), Pct(3));
         AtStart(0.1f, FirstSummon);
         On(Ev.Attack, (_, target) =>
         {

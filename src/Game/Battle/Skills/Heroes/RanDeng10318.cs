@@ -10,7 +10,7 @@ public sealed class UnitSkill103181 : UnitSkill
         On(Ev.AfterSufferDamage, (hit, _, suffered) =>
         {
             if (suffered > 0 && !hit.isAnswer && IsFar(hit.source))
-                Answer(hit.source, master.MagicPower * Pct(1), DamageType.Magic);
+                Retaliate(hit.source, master.MagicPower * Pct(1), DamageType.Magic);
         });
         On(Ev.SufferDamagePct, (hit, _) => IsFar(hit.source) ? Pct(0) : 0);
         Give(master, Buff(2053));

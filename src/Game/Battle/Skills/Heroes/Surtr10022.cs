@@ -21,7 +21,7 @@ public sealed class UnitSkill100221 : UnitSkill
             if (ward.layer != 3 || !master.IsTheBuffExist(ward))
                 glow.Delete();
         });
-        Lead(UnitTag.Fairy, 1002211, Pct(1), Pct(2));
+        BuffKind(UnitTag.Fairy, 1002211, Pct(1), Pct(2));
     }
 }
 

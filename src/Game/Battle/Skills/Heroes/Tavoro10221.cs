@@ -10,7 +10,7 @@ public sealed class UnitSkill102211 : UnitSkill
 
     public override void InitOK()
     {
-        Lead(UnitTag.Lizard, 1022111, Pct(0), Pct(1));
+        BuffKind(UnitTag.Lizard, 1022111, Pct(0), Pct(1));
         On(Ev.Sneak, () => Allies.OffWall.WithComing.Except(master).Any(static ally => ally.isHero));
         On(Ev.TimeUpdate, () =>
         {

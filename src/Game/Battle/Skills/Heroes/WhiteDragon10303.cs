@@ -38,10 +38,10 @@ public sealed class SkillEffect103032() : AimedStrike(slot: 1, hit: 1f, end: 1.4
     }
 }
 
-/// <summary>Slot 3: hits all enemies and pushes them back. Those who are Wet or can't be pushed take double damage.</summary>
+/// <summary>Slot 3: hits all enemies and pushes them back. Those who are weakened or can't be pushed take double damage.</summary>
 public sealed class SkillEffect103033 : SkillEffect
 {
-    const int Wet = 1000621;
+    const int Weakness = 1000621;
 
     public override bool CanUse() => Enemies.Any();
 
@@ -56,7 +56,7 @@ public sealed class SkillEffect103033 : SkillEffect
         Commit();
         foreach (var enemy in Enemies)
         {
-            Strike(enemy, enemy.IsCantBeSetForce() || enemy.IsTheBuffExist(Wet) ? 2 * Pct(0) : Pct(0));
+            Strike(enemy, enemy.IsCantBeSetForce() || enemy.IsTheBuffExist(Weakness) ? 2 * Pct(0) : Pct(0));
             Push(enemy, -BattleCore.GetForwardByCamp(enemy.camp), 10f, 1f);
         }
         yield return At(1.66f);

@@ -58,7 +58,7 @@ public sealed class SkillEffect103282 : SkillEffect
             if (!isBearing)
             {
                 isBearing = true;
-                Answer(master, amount);
+                Retaliate(master, amount);
                 isBearing = false;
             }
             if (hit.criticaled)

@@ -1,15 +1,15 @@
 namespace Quillmark;
 
-/// <summary>Yuki-onna, slot 1: her hits can chill; chilled enemies take extra damage, and those with Frost critical hits.</summary>
+/// <summary>Yuki-onna, slot 1: her hits can chill; chilled enemies take extra damage, and weakened ones critical hits.</summary>
 public sealed class UnitSkill104111 : UnitSkill
 {
-    const int Chill = 1000630, Frost = 1000621;
+    const int Chill = 1000630, Weakness = 1000621;
 
     public override void InitOK()
     {
         On(Ev.BeforeCauseDamage, static (hit, guard) =>
         {
-            if (guard.Unit.IsTheBuffExist(Frost))
+            if (guard.Unit.IsTheBuffExist(Weakness))
                 hit.criticalExtraRate = 1;
         });
         On(Ev.AfterCauseDamage, (hit, victim, dealt) =>
@@ -46,7 +46,7 @@ public abstract class YukiOnnaCast(int slot) : SkillEffect
     protected static Targets Near(Targets enemies, BattleUnit unit) => enemies.InCircle(unit.position, 8f);
 }
 
-/// <summary>Slot 2: gives the target Frost and hits all enemies around him.</summary>
+/// <summary>Slot 2: weakens the target and hits all enemies around him.</summary>
 public sealed class SkillEffect104112() : YukiOnnaCast(slot: 1)
 {
     protected override void Freeze()

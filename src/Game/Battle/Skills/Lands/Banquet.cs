@@ -237,7 +237,7 @@ public sealed class UnitSkill4030 : Land
             Show("Feast_Splat", enemy);
             if (enemy.isBoss)
             {
-                Punish(enemy, Pct(OfBoss));
+                WoundInFull(enemy, Pct(OfBoss));
                 sated.Set(Sated);
                 continue;
             }

@@ -227,7 +227,7 @@ public sealed class UnitSkill4050 : Land
         snare = Plainly(Signal("Hunt_Snare", beast.position, Sec(Held)));
         snare.SortingOrder = 1;
         Expose(beast, Helpless, Sec(Held));
-        Punish(beast, Pct(OfPrey));
+        WoundInFull(beast, Pct(OfPrey));
     }
 
     void Leap(BattleUnit beast)

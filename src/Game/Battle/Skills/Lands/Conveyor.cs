@@ -271,7 +271,7 @@ public sealed class UnitSkill4016 : Land
             Wound(unit, Pct(OfLife));
             return;
         }
-        Punish(unit, Pct(OfBoss));
+        WoundInFull(unit, Pct(OfBoss));
         if (parts > 0)
             parts--;
     }

@@ -110,7 +110,7 @@ public sealed class UnitSkill4008 : Land
 
     void SetOut()
     {
-        Become(Open, new Vector3(Tomb, 0f, 0f));
+        ReplaceThing(Open, new Vector3(Tomb, 0f, 0f));
         sign = Signal("Land_Sign", Place);
         for (var i = 0; i < corners.Length; i++)
             if (Summon(Bearer, Thing!.position + corners[i], Arrival.Regardless) is { } bearer)
@@ -189,7 +189,7 @@ public sealed class UnitSkill4008 : Land
         // Some casts would bring the hero back out.
         guest.StopConjure();
         guest.Disappear();
-        Become(Shut, Thing!.position);
+        ReplaceThing(Shut, Thing!.position);
         Show("Land_Lid", Thing!.position);
     }
 
@@ -207,7 +207,7 @@ public sealed class UnitSkill4008 : Land
         else if (Battle.boss is { } boss && IsBeside(boss))
         {
             Show("Land_Lid", boss);
-            Punish(boss, Pct(OfBoss));
+            WoundInFull(boss, Pct(OfBoss));
             End();
         }
     }

@@ -169,7 +169,7 @@ public sealed class UnitSkill4006 : LandThing
             Breach(Pct(OfWall));
         else
             foreach (var unit in Reach)
-                Punish(unit, Pct(unit.isBoss ? OfLord : OfLife));
+                WoundInFull(unit, Pct(unit.isBoss ? OfLord : OfLife));
         noises.RemoveAll(noise => noise != wall);
         wall.Loudness = awake = 0f;
         rest = Content;

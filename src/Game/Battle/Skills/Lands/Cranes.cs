@@ -155,7 +155,7 @@ public sealed class UnitSkill4011 : LandThing
         foreach (var unit in Reach)
         {
             if (unit.isBoss)
-                Punish(unit, Pct(OfBoss));
+                WoundInFull(unit, Pct(OfBoss));
             else
                 Wound(unit, Pct(OfLife));
             Give(unit, Stun(Stuck));

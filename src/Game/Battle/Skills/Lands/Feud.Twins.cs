@@ -91,7 +91,7 @@ public sealed partial class UnitSkill4019
             return false;
         Lower();
         Show("Feud_Blow", new Vector3(Front, 0f, 0f));
-        Punish(boss, Pct(OfTwin) * (1 + Grudge * blows++));
+        WoundInFull(boss, Pct(OfTwin) * (1 + Grudge * blows++));
         clash.Set(Clash);
         next.Set(Pause);
         return true;

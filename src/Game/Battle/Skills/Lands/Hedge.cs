@@ -171,9 +171,9 @@ public sealed class UnitSkill4018 : LandThing
         {
             if (!IsInGap(enemy.position) || MathF.Abs(enemy.position.X - front) > Thick + enemy.bodyRadius)
                 continue;
-            Punish(enemy, Pct(enemy.isBoss ? OfBoss : OfLife));
+            WoundInFull(enemy, Pct(enemy.isBoss ? OfBoss : OfLife));
             if (enemy.deathTrigger)
-                Praise(enemy);
+                DoubleProgress(enemy);
             front = MathF.Max(First, front - Fed * (enemy.isBoss ? 4f : 1f));
         }
         bushes[gap].modelPoints?.DressUp(null);

@@ -142,7 +142,7 @@ public sealed class UnitSkill4040 : Land
             hasMet = true;
             next.Set(meeting);
             Gather();
-            Answer(boss);
+            FireCannonsAt(boss);
         }
         else if (next.Ends())
             Fire(volleys % Count);
@@ -249,7 +249,7 @@ public sealed class UnitSkill4040 : Land
         else if (!isHurt && allies.Count > 0 && Boss is { } boss)
         {
             answer.Set(1f);
-            Answer(boss);
+            FireCannonsAt(boss);
         }
     }
 
@@ -260,7 +260,7 @@ public sealed class UnitSkill4040 : Land
         threat = null;
     }
 
-    void Answer(BattleUnit boss)
+    void FireCannonsAt(BattleUnit boss)
     {
         const float speed = 18f;
         foreach (var ally in allies)

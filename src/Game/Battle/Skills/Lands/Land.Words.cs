@@ -50,7 +50,7 @@ public abstract partial class Land
     }
 
     /// <summary>Replaces the land's thing, without ever showing both.</summary>
-    protected void Become(int row, Vector3 at)
+    protected void ReplaceThing(int row, Vector3 at)
     {
         if (Thing is { } former)
             Dismiss(former);
@@ -123,7 +123,7 @@ public abstract partial class Land
     }
 
     /// <summary>Shows a message about a tap that did nothing.</summary>
-    protected void Answer(string text) => Tell(new LandNews(text, IsAnswer: true));
+    protected void ExplainTap(string text) => Tell(new LandNews(text, IsAnswer: true));
 
     // The player's taps and cards
 
@@ -248,7 +248,7 @@ public abstract partial class Land
     }
 
     /// <summary>Sends an enemy to the wall that doesn't fight and has a multiple of its usual life.</summary>
-    protected BattleUnit? Lead(int army, Vector3 from, double life, double progress)
+    protected BattleUnit? SendUnarmed(int army, Vector3 from, double life, double progress)
     {
         if (BattleCore.GetUnitData(army) is not { } data)
             return null;
@@ -322,18 +322,18 @@ public abstract partial class Land
         var wasFalling = unit.deathTrigger;
         Take(unit, share * (unit.isBoss ? OfBoss : 1));
         if (unit.deathTrigger && !wasFalling)
-            Praise(unit);
+            DoubleProgress(unit);
     }
 
     /// <summary>Damages a unit by a share of its life, also bosses, and counts hits on bosses in <see cref="Feats"/>.</summary>
-    protected void Punish(BattleUnit unit, double share)
+    protected void WoundInFull(BattleUnit unit, double share)
     {
         Feats += unit.isBoss ? 1 : 0;
         Take(unit, share);
     }
 
     /// <summary>Doubles the progress that a fallen unit gives.</summary>
-    protected void Praise(BattleUnit fallen)
+    protected void DoubleProgress(BattleUnit fallen)
     {
         fallen.progressProvide *= 2;
         won.Add(fallen.progressProvide / Battle.progressNeed, fallen.position);

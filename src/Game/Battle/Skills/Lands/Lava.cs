@@ -220,7 +220,7 @@ public sealed class UnitSkill4007 : Land
     void Crack(BattleUnit boss)
     {
         Show("Lava_Crack", boss);
-        Punish(boss, Pct(OfBoss) * heat);
+        WoundInFull(boss, Pct(OfBoss) * heat);
         Unbuff(boss, Int(Crust));
         bare.Set(Sec(Bare));
         heat = 0f;

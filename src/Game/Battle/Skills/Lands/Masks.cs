@@ -152,7 +152,7 @@ public sealed class UnitSkill4013 : Land
             Show("Mask_Surprise", unit);
         }
         if (unit.isBoss)
-            Punish(unit, Pct(OfBoss));
+            WoundInFull(unit, Pct(OfBoss));
         else
             Wound(unit, Pct(OfLife));
     }

@@ -95,7 +95,7 @@ public sealed class UnitSkill4014 : Land
                 if (enemy.isBoss)
                 {
                     Expose(enemy, id, Stuck);
-                    Punish(enemy, Pct(OfBoss));
+                    WoundInFull(enemy, Pct(OfBoss));
                 }
             }
         plank.Sink();

@@ -148,7 +148,7 @@ public sealed partial class UnitSkill4010
         if (IsStuck && IsNear(PlaceOf(bossSent), point))
         {
             Show("Land_Plop", boss.position);
-            Punish(boss, Pct(OfShove));
+            WoundInFull(boss, Pct(OfShove));
             if (++shoves == Shoves)
                 GetOut();
             return true;

@@ -61,7 +61,7 @@ public sealed partial class UnitSkill4010 : Land
     const int Tempers = 2;
 
     /// <summary>The number of guests at the right hole since the last one at the wrong hole.</summary>
-    int row;
+    int streak;
 
     /// <summary>The number of guests in a row at the right hole after which no sign tells the player when to turn.</summary>
     const int Learnt = 5;
@@ -154,7 +154,7 @@ public sealed partial class UnitSkill4010 : Land
         for (var i = guests.Count - 1; i >= 0; i--)
             if (!guests[i].Swims())
                 guests.RemoveAt(i);
-        isLearnt |= row >= Learnt;
+        isLearnt |= streak >= Learnt;
         Hint(IsRipe && !isLearnt ? fork : null, "Wedding_Turn");
         nextGuest.Ends();
         if (nextGuest.IsRunning || Battle is not { boss: null, summonTrigger: true })
@@ -163,7 +163,7 @@ public sealed partial class UnitSkill4010 : Land
             // The sign is right for the first table, to show what it does. After that the families usually alternate.
             table = new Table(table == null ? shown : Chance(0.85) ? 1 - table.Family : table.Family,
                 (int)MathF.Round(Few + (Many - Few) * Haste));
-        if (Lead(table.Family == Family.Groom ? GroomsGuest : BridesGuest, spring, Num(Life), Pct(OfWay)) is { } unit)
+        if (SendUnarmed(table.Family == Family.Groom ? GroomsGuest : BridesGuest, spring, Num(Life), Pct(OfWay)) is { } unit)
             guests.Add(new Guest(this, unit, table));
         nextGuest.Set(Apart / Pace + (--table.Expected > 0 ? 0f : Lull + (LullLast - Lull) * Haste));
     }
@@ -224,14 +224,14 @@ public sealed partial class UnitSkill4010 : Land
             if (sent == Family)
             {
                 land.Show("Land_Gulp", goal);
-                land.Tally(goal, ++land.row);
-                land.Praise(unit);
+                land.Tally(goal, ++land.streak);
+                land.DoubleProgress(unit);
                 land.Kill(unit, evenSteady: true);
                 if (--table.Missing == 0)
                     land.Toast(goal, Family);
                 return false;
             }
-            (IsCross, land.row) = (true, 0);
+            (IsCross, land.streak) = (true, 0);
             land.Show("Land_Cross", unit);
             return true;
         }

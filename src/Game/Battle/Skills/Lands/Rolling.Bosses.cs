@@ -97,7 +97,7 @@ public sealed partial class UnitSkill4005
 
     void Crush(BattleUnit boss)
     {
-        Punish(boss, Pct(OfBoss) * (0.7 + Weight));
+        WoundInFull(boss, Pct(OfBoss) * (0.7 + Weight));
         flight.Set(0.7f);
         thaw.Set(Sec(Thaw));
         Show("Land_Triumph", boss.position);

@@ -40,7 +40,8 @@ public sealed partial class UnitSkill4005
         var yeti = Battle.Progress < Battle.progressNeed * WithYeti ? -1 : Battle.RandomRange(1, Men - 1);
         var bank = Chance(0.5) ? -ToOneSide : ToOneSide;
         for (var i = 0; i < Men; i++)
-            if (Lead(i == yeti ? Yeti : Snowman, new Vector3(Crest, 0f, bank + (i - Men / 2) * Apart), Num(Life), Pct(OfWay)) is { } man)
+            if (SendUnarmed(i == yeti ? Yeti : Snowman, new Vector3(Crest, 0f, bank + (i - Men / 2) * Apart), Num(Life), Pct(OfWay))
+                is { } man)
                 rank.Add(man);
     }
 
@@ -65,7 +66,7 @@ public sealed partial class UnitSkill4005
         if (man.IsDead || man.deathTrigger)
             return;
         Show("Ball_Hit", man.position);
-        Praise(man);
+        DoubleProgress(man);
         Kill(man, evenSteady: true);
     }
 

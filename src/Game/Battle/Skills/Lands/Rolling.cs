@@ -237,7 +237,7 @@ public sealed partial class UnitSkill4005 : LandThing
     void Burst()
     {
         Show("Ball_Burst", Place);
-        Answer("ballMissed");
+        ExplainTap("ballMissed");
         foreach (var hero in new Targets(master.camp, master).OffWall.InCircle(Place, radius + 3f))
             Give(hero, Stun(2f));
         Breach(Pct(OfWall) * (0.7 + Weight + returned));

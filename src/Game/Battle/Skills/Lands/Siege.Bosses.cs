@@ -120,7 +120,7 @@ public sealed partial class UnitSkill4020
     {
         isWrestling = false;
         flight.Set(0.3f);
-        Punish(boss, Pct(OfBoss));
+        WoundInFull(boss, Pct(OfBoss));
         Knock(boss.position);
     }
 
@@ -128,7 +128,7 @@ public sealed partial class UnitSkill4020
     void Scorch(BattleUnit boss)
     {
         Show("Siege_Rain", boss.position);
-        Punish(boss, Pct(PotOfBoss));
+        WoundInFull(boss, Pct(PotOfBoss));
     }
 
     /// <summary>

@@ -25,7 +25,7 @@ public sealed partial class UnitSkill4020
     Countdown nextPot;
 
     /// <summary>The number of pots that have burst over the enemies since one has hit its target.</summary>
-    int row;
+    int streak;
 
     /// <summary>A burning pot; without one, what to shoot at while the boss fights.</summary>
     public override Vector3? Aim =>
@@ -127,12 +127,12 @@ public sealed partial class UnitSkill4020
 
         void Hit()
         {
-            land.row = 0;
+            land.streak = 0;
             land.Show("Siege_Hit", goal);
             if (goal.X > Home)
                 land.Breach(land.Pct(PotOfWall), Imp);
             else if (land.ram is { } ram && Space.Length(ram.position - goal) < 5f)
-                land.Punish(ram, land.Pct(PotOfRam));
+                land.WoundInFull(ram, land.Pct(PotOfRam));
             Leave();
         }
 
@@ -165,7 +165,7 @@ public sealed partial class UnitSkill4020
             foreach (var enemy in land.Enemies.OffWall.InCircle(foot, Below))
                 if (!enemy.isBoss)
                     land.Wound(enemy, land.Pct(PotOfOthers));
-            land.Tally(Pot.position, ++land.row);
+            land.Tally(Pot.position, ++land.streak);
             if (Battle.boss is { IsDead: false } boss)
                 land.Scorch(boss);
             else

@@ -118,7 +118,7 @@ public sealed partial class UnitSkill4020 : Land
             Show("Land_Crash", Place);
             Thing.modelPoints?.Break();
         }
-        Become(look, new Vector3(Front, 0f, 0f));
+        ReplaceThing(look, new Vector3(Front, 0f, 0f));
     }
 
     void Launch()

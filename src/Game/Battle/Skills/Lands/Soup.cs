@@ -107,7 +107,7 @@ public sealed class UnitSkill4002 : LandThing
             else if (!spoon.Up.IsRunning && Enemies.ToList().Exists(spoon.Carries))
             {
                 spoon.Thing!.modelPoints?.Flash();
-                Answer("notReady");
+                ExplainTap("notReady");
             }
         });
         ForEverybody(Welcome);
@@ -202,7 +202,7 @@ public sealed class UnitSkill4002 : LandThing
         {
             Show("Soup_Splash", soup);
             if (unit.isBoss)
-                Punish(unit, Pct(OfBoss));
+                WoundInFull(unit, Pct(OfBoss));
         }
         if (flyer.Time < Flight + (unit.isBoss ? BossBath : Bath))
             return;
@@ -215,7 +215,7 @@ public sealed class UnitSkill4002 : LandThing
 
     void Cook(BattleUnit guest)
     {
-        Praise(guest);
+        DoubleProgress(guest);
         Kill(guest, evenSteady: true);
         if (++eaten % Int(Guests) == 0)
             Feast(Pct(Meal));

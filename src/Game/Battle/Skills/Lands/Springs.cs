@@ -190,7 +190,7 @@ public sealed class UnitSkill4009 : Land
             lying.Set(Sec(Lies));
             Expose(boss, id, Sec(Lies));
             boss.CrossFadeAnimator(BattleConst.AnimAtorParamName.Dead, 0f, -1, 0f);
-            Punish(boss, Pct(OfBoss));
+            WoundInFull(boss, Pct(OfBoss));
         });
     }
 

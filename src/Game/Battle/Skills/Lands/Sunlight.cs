@@ -177,7 +177,7 @@ public sealed class UnitSkill4003 : Land
         guest.Fire.Set(Burns);
         Show("Lens_Leap", guest.Unit);
         if (guest.Unit.isBoss)
-            Punish(guest.Unit, Pct(OfBoss));
+            WoundInFull(guest.Unit, Pct(OfBoss));
         else
             Burn(guest);
         foreach (var other in guests)

@@ -92,7 +92,7 @@ public sealed class UnitSkill4004 : Land
         Show("Land_Breaker", part.Place, Space.LookRotation(Onward));
         foreach (var rider in Riders(Enemies, part, Fall))
         {
-            Punish(rider, Pct(rider.isBoss ? 3 : 2));
+            WoundInFull(rider, Pct(rider.isBoss ? 3 : 2));
             Push(rider, Onward, 12f, 1f);
         }
         Remove(part);

@@ -211,7 +211,7 @@ public sealed class UnitSkill4017 : LandThing
         {
             Show("Ridge_Fall", unit);
             if (unit.isBoss)
-                Punish(unit, Pct(OfBoss));
+                WoundInFull(unit, Pct(OfBoss));
         }
         if (one.Fallen < Falls)
             return;
@@ -219,7 +219,7 @@ public sealed class UnitSkill4017 : LandThing
             Return(one);
         else
         {
-            Praise(unit);
+            DoubleProgress(unit);
             Kill(unit, evenSteady: true);
         }
     }

@@ -58,7 +58,7 @@ public sealed class UnitSkill61 : UnitSkill
     public override void InitOK() => On(Ev.AfterSufferDamage, (hit, _, suffered) =>
     {
         if (suffered > 0 && !hit.isAnswer && (hit.damageTag & DamageTag.Near) != 0)
-            Answer(hit.source, Pct(0) * suffered);
+            Retaliate(hit.source, Pct(0) * suffered);
     });
 }
 

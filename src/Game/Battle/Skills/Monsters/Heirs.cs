@@ -56,7 +56,7 @@ public abstract class Changeling : UnitSkill
 
     public void Transfer()
     {
-        if (Become(Int(1), Arrival.Entering) is not { } next)
+        if (ReplaceSelf(Int(1), Arrival.Entering) is not { } next)
             return;
         foreach (var heir in heirs)
             next.RemoveSkill(heir);

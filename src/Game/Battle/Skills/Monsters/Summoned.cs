@@ -16,7 +16,7 @@ public abstract class GrowUp : SkillEffect
 {
     public override void StartUp()
     {
-        if (Become(Int(0), Arrival.Silent, master.transform.rotation) is { } grown)
+        if (ReplaceSelf(Int(0), Arrival.Silent, master.transform.rotation) is { } grown)
             Show("xiaoguai_shujingling_chengzhang", grown);
         RemoveSelf();
     }

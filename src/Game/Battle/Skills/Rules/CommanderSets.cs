@@ -154,7 +154,7 @@ public sealed class UnitSkill200110 : UnitSkill
             if (suffered <= 0 || hit.isAnswer)
                 return;
             var shooter = Battle.GetProtagonist(hit.source.camp).OrNull();
-            Answer(shooter?.theUnit == hit.source ? shooter.wall : hit.source, Pct(1) * suffered);
+            Retaliate(shooter?.theUnit == hit.source ? shooter.wall : hit.source, Pct(1) * suffered);
         });
         On(wall.events, Ev.TimeUpdate, () =>
         {

@@ -139,7 +139,7 @@ public sealed class UnitSkill200018 : UnitSkill
     {
         if (suffered <= 0 || hit.isAnswer || !Chance(Pct(0)))
             return;
-        Answer(hit.source, Pct(1) * suffered);
+        Retaliate(hit.source, Pct(1) * suffered);
         ShowName();
     });
 }

@@ -47,7 +47,7 @@ public sealed partial class UnitSkill4001
         public override string News => "doorCharge";
 
         /// <summary>Whether the others wait for the first boar.</summary>
-        bool IsFirst => Number <= Lessons && come == 1 && boars.Count > 0;
+        bool IsFirst => Number <= EarlyStages && come == 1 && boars.Count > 0;
 
         public override bool Goes()
         {
@@ -57,7 +57,7 @@ public sealed partial class UnitSkill4001
             {
                 boars.Add(Come(Runner, new Vector3(-20f, 0f, gate.Z + (come - 1) * 5f)));
                 next.Set(between);
-                scraping.Set(come++ == 0 && Number <= Lessons ? Scrapes : 0f);
+                scraping.Set(come++ == 0 && Number <= EarlyStages ? Scrapes : 0f);
             }
             for (var i = boars.Count - 1; i >= 0; i--)
                 Run(boars[i], Pace + Faster * (come - 1));
@@ -96,7 +96,7 @@ public sealed partial class UnitSkill4001
         {
             Land.Answers++;
             open.Set(Open);
-            Land.Become(Upright, gate - Vector3.UnitX * 3f);
+            Land.ReplaceThing(Upright, gate - Vector3.UnitX * 3f);
             Land.Show("Door_Fall", Land.Place);
         }
 
@@ -143,7 +143,7 @@ public sealed partial class UnitSkill4001
             if (boar == null)
             {
                 if (boars.Exists(boar => !IsWithin(boar, Soon) && IsOnlyAt(point, boar.position)))
-                    Land.Answer("doorChargeSoon");
+                    Land.ExplainTap("doorChargeSoon");
             }
             else if (!tapped.Contains(boar))
             {

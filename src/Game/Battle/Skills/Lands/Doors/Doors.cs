@@ -36,7 +36,7 @@ public sealed partial class UnitSkill4001 : Land
     static readonly int[] others = [4406, 4407, 4408], othersLying = [4412, 4413, 4414];
 
     /// <summary>The number of stages, from the first on, with only two thefts.</summary>
-    const int Lessons = 3;
+    const int EarlyStages = 3;
 
     const int Lying = 4001, Upright = 4401, Wolf = 4402, OilSlime = 4409, Pupil = 4410, Parcel = 4411;
 
@@ -180,7 +180,7 @@ public sealed partial class UnitSkill4001 : Land
     };
 
     /// <summary>With only two thefts, one right tap is enough.</summary>
-    public override bool IsUnderstood => Answers > 0 && Number <= Lessons || base.IsUnderstood;
+    public override bool IsUnderstood => Answers > 0 && Number <= EarlyStages || base.IsUnderstood;
 
     /// <summary>If a boss has won, the text tells how he loses the door, not how his thieves do.</summary>
     public override string? Missed => Battle.boss is { HPPct: > 0 } && Advice is { } trick ? trick
@@ -220,7 +220,7 @@ public sealed partial class UnitSkill4001 : Land
     bool IsAtWall => stage == Stage.Carried && Space.Length(gate - Place) <= Safe;
 
     /// <summary>Whether there is no further theft until the boss comes, which is so in the first stages.</summary>
-    bool IsEnough => visits > 1 && Number <= Lessons;
+    bool IsEnough => visits > 1 && Number <= EarlyStages;
 
     protected override void Begin()
     {
@@ -379,7 +379,7 @@ public sealed partial class UnitSkill4001 : Land
     {
         Show("Door_Torn", gate);
         chain = Show("Door_Chain", gate, seconds: Endless);
-        Become(Way.Flat, gate);
+        ReplaceThing(Way.Flat, gate);
         sign = Show("Door_Shine", gate, seconds: Endless);
         sign.Belong(to: null, element: 0, isHostile: false, isPlayers: false);
         shade = Show("Door_Shade", gate, seconds: Endless);
@@ -427,7 +427,7 @@ public sealed partial class UnitSkill4001 : Land
         grip = holder is { } boss ? GripOf(boss) : null;
         if (holder != null)
             Force(holder, Buff(Cover));
-        Become(Upright, holder?.position + before ?? Way.Goal);
+        ReplaceThing(Upright, holder?.position + before ?? Way.Goal);
         stage = Stage.Held;
         time.Set(grip?.Stamina ?? Strength);
         isDisturbed = false;
@@ -547,7 +547,7 @@ public sealed partial class UnitSkill4001 : Land
     void Alarm()
     {
         haste = Alarmed;
-        Answer("doorTooSoon");
+        ExplainTap("doorTooSoon");
         Show("Door_Missed", Thing!);
     }
 
@@ -562,13 +562,13 @@ public sealed partial class UnitSkill4001 : Land
         if (holder != null && !isDropped)
         {
             ShowOnHead(holder);
-            Punish(holder, Pct(OfBoss) * (raised.IsRunning ? 2 : 1));
+            WoundInFull(holder, Pct(OfBoss) * (raised.IsRunning ? 2 : 1));
         }
         var isOnHead = holder != null && !isDropped;
         (holder, grip) = (null, null);
         raised.Set(0f);
         early.Set(0f);
-        Become(Way.Flat, Place);
+        ReplaceThing(Way.Flat, Place);
         SetSeen(!isOnHead);
         Show("Door_Fall", Place);
         struck.Clear();

@@ -136,7 +136,7 @@ public sealed partial class UnitSkill4001
             const float atDoor = 2.5f;
             if (!IsAt(tapped, Land.Place, atDoor))
                 return;
-            Land.Answer(why);
+            Land.ExplainTap(why);
             Land.Show("Door_Missed", Land.Thing!);
         }
 

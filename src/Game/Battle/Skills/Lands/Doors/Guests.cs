@@ -29,7 +29,7 @@ public sealed partial class UnitSkill4001
     {
         if (IsSupper && bell.Strikes())
             Invite(Cub);
-        else if (!IsSupper && stage is Stage.Carried or Stage.Held && (IsLeftToHim || holder == null && Number > Lessons)
+        else if (!IsSupper && stage is Stage.Carried or Stage.Held && (IsLeftToHim || holder == null && Number > EarlyStages)
             && draught.Strikes())
             Invite(Imp);
         guests.RemoveAll(static guest => guest.IsDead || guest.deathTrigger);
@@ -60,7 +60,7 @@ public sealed partial class UnitSkill4001
         var aside = Battle.RandomRange(-1f, 1f);
         isOnRight = !isOnRight;
         var from = den with { Z = army == Cub ? aside + (isOnRight ? BesideMother : -BesideMother) : 4f * aside };
-        if (Lead(army, from, 1, OfWayToBoss) is not { } guest)
+        if (SendUnarmed(army, from, 1, OfWayToBoss) is not { } guest)
             return;
         // Cubs are drawn in front of their mother and the door, so that the player can tap them.
         if (army == Cub)

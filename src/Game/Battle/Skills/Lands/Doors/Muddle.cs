@@ -38,7 +38,7 @@ public sealed partial class UnitSkill4001
                 return;
             since.Set(isOurs ? Late : 0f);
             isOurs = turn++ % 3 == 2;
-            Land.Become(isOurs ? Upright : doors[turn % doors.Length], Land.Place);
+            Land.ReplaceThing(isOurs ? Upright : doors[turn % doors.Length], Land.Place);
             next.Set(isOurs ? Ours : Others);
         }
     }

@@ -73,7 +73,7 @@ public sealed partial class UnitSkill4001
                 return true;
             }
             if (early.Ends())
-                Land.Answer(inVain);
+                Land.ExplainTap(inVain);
             return false;
         }
 

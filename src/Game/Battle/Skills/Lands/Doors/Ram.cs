@@ -33,7 +33,7 @@ public sealed partial class UnitSkill4001
             }
             early.Ends();
             Refuse(tapped, "notReady");
-            Charge(IsNear && Number <= Lessons ? Learnt : Gallop);
+            Charge(IsNear && Number <= EarlyStages ? Learnt : Gallop);
         }
     }
 }
