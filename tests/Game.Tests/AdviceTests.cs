@@ -78,7 +78,7 @@ public sealed class AdviceTests : IDisposable
               Player.formation[i], Player.nine[10 - i] = id, id
             end
           end
-          Player.news = { list = "heroes", id = Player.heroes[#Player.heroes].id }
+          Player.newest = { list = "heroes", id = Player.heroes[#Player.heroes].id }
           follow(try, function()
             local hero, place = Spots.Better(Spots.wall)
             if hero then

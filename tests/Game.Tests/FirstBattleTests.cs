@@ -636,7 +636,7 @@ public sealed class FirstBattleTests : IDisposable
 
         string News(string prizes, string news)
         {
-            game.Script($"Network.last, Player.news = {{ report = {{ stars = 3 }}, answer = {{ items = {{ {prizes} }} }} }}, {news}");
+            game.Script($"Network.last, Player.newest = {{ report = {{ stars = 3 }}, answer = {{ items = {{ {prizes} }} }} }}, {news}");
             ((BattleUIManager)BattleUIManager.Instance!).EndGameForNormalBattle(true, 3, new BattleGainData(),
                 new NormalBattleInfo(1, 1, 2, 0, 100, 0));
             GameRun.Frames(2);

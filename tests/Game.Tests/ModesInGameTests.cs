@@ -149,7 +149,7 @@ public sealed class ModesInGameTests
               "heroes":[{{Levels(1, frey)}},{{Levels(2, loki)}},{{Levels(9, wukong)}},{{Levels(1, apollo)}},{{Levels(8, [odin, .. others])}}] } }
             """);
         game.StartServices().Start().LogIn("Ada");
-        game.Script($"Player.news = {{ list = 'heroes', id = {wukong} }} Screen.Top():Show() Screen.Open('BattleCard', {{ battle = {(int)BattleMode.Normal + 1} }})");
+        game.Script($"Player.newest = {{ list = 'heroes', id = {wukong} }} Screen.Top():Show() Screen.Open('BattleCard', {{ battle = {(int)BattleMode.Normal + 1} }})");
         game.UntilScreen("BattleCard");
         Assert.Equal(game.Says("letFightFor", "Sun Wukong", 9, "Loki"), GameRun.Text("BattleCard/Leaves/Own/Better/Label"));
         game.Click("BattleCard/Leaves/Own/Better");
@@ -427,13 +427,13 @@ public sealed class ModesInGameTests
         game.Fight(BattleMode.Normal);
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
         double Number(string field) => Convert.ToDouble(game.Script($"return {field}"));
-        var (one, stage) = (Moth(), Number("Battles.EvenStage(GameData.normalBattleInfo)"));
+        var (one, stage) = (Moth(), Number("Battles.StageStrengthFactor(GameData.normalBattleInfo)"));
         // In some lands a kill counts for less progress toward the boss.
         var kills = Number("GetTableData('StageBigConfig', GameData.normalBattleInfo.bigStageID, 'kills')");
         game.Fight(BattleMode.GuardWall);
         game.Until(static () => BattleManager.Instance is { started: true }
             && GameData.BattleMode == BattleMode.GuardWall, "the feast begins");
-        double Share(int i) => Number($"Battles.Current().foes[{i}] / Battles[1].foes[{i}] * Battles.Even(Battles.Now())") / stage;
+        double Share(int i) => Number($"Battles.Current().foes[{i}] / Battles[1].foes[{i}] * Battles.EvenFactor(Battles.Now())") / stage;
         // From here on the same row gives the enemy's strength at the feast.
         var (great, many) = (Moth(), Number("Battles.Current().many"));
         Assert.Equal(one.hp * Share(1) * many, great.hp, precision: 6);

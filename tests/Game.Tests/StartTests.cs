@@ -280,16 +280,16 @@ public sealed class StartTests
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         game.Script("Network.Send(ProtoMsgDefine.C2S_STAGE_BATTLEEND, { mode = 'normal', stage = { difficulty = 1, big = 1, small = 1 }, stars = 3 })");
-        game.Until(() => game.Script("return Player.news") != null, "he has won something");
-        var won = game.Script("return Player.news.id");
+        game.Until(() => game.Script("return Player.newest") != null, "he has won something");
+        var won = game.Script("return Player.newest.id");
         game.StartProcessAgain();
         game.LogIn("Ada");
-        Assert.Equal(won, game.Script("return Player.news.id"));
+        Assert.Equal(won, game.Script("return Player.newest.id"));
 
-        game.Script("Player.Meet(Player.news.list, Player.news.id)");
+        game.Script("Player.Meet(Player.newest.list, Player.newest.id)");
         game.StartProcessAgain();
         game.LogIn("Ada");
-        Assert.Null(game.Script("return Player.news"));
+        Assert.Null(game.Script("return Player.newest"));
         Assert.Empty(game.Errors);
     }
 

@@ -199,11 +199,11 @@ public sealed class WaysIntoBattleTests : IDisposable
         Assert.Equal(before, LineUp());
         Assert.Equal(game.Script("return Plans.Name(Screen.Top().change)"), GameRun.Text($"{Hint}/Label"));
         // A new hero or card that the player puts into his team no longer counts as unseen.
-        game.Script("Player.news = { list = 'heroes', id = Screen.Top().change.id }");
+        game.Script("Player.newest = { list = 'heroes', id = Screen.Top().change.id }");
         game.Click(Hint);
         Assert.NotEqual(before, LineUp());
-        Assert.Null(game.Script("return Player.news"));
-        Assert.Null(game.Script("Player.news = { list = 'cards', id = 4 } Hand.Swap(4) return Player.news"));
+        Assert.Null(game.Script("return Player.newest"));
+        Assert.Null(game.Script("Player.newest = { list = 'cards', id = 4 } Hand.Swap(4) return Player.newest"));
         Assert.Empty(game.Errors);
     }
 

@@ -76,8 +76,8 @@ return {
         return stage.bossID, stage.monsterLevel + land.monsterLevelPlus + GetTableData("StageDifficultyConfig", Battles.Stage().difficulty, "monsterLevelPlus"), land.map
       end,
       start = function() loader():StartNormalBattle(NewStage(Battles.Stage()), nil) end,
-      chest = function(way, big, chest)
-        local land = 20 * (way - 1) + big
+      chest = function(difficulty, big, chest)
+        local land = 20 * (difficulty - 1) + big
         return { { id = 1, num = 100 * (land + 3) * chest }, { id = 100 + chest, num = math.ceil(4 * (2 * land) ^ 1.3) + 20 * chest - 10 } }
       end,
     },

@@ -149,12 +149,12 @@ Lines.Each([[
 1201 Siege Guard/攻城卫兵 | heavy 5 giant | 99 | Skills hurt it less. Use plain blows./技能伤害打折，用普通攻击。
 1202 Wall Ram/破墙槌 | giant 1 machine | 94 | One knock, and the wall is gone. Never let it arrive!/撞一下墙就没了，绝不能让它靠近！
 1203 Standard Bearer/掌旗官 | caster 6 ogre | 36 37 | Gives lasting strength to all around him./给周围同伴持久的力量。
-]], function(named, kind, skills, way)
+]], function(named, kind, skills, style)
   local role, element, race, progress = table.unpack(Lines.Words(kind))
   local built, strength = roles[role], might[tonumber(named:match("^1(%d%d)"))]
   add(named, {
     element = element, races = { race }, size = built.size, hp = 1060 * strength * built.hp, atk = 165 * strength * built.atk, speed = built.speed, reach = built.reach,
-    radius = built.radius, skills = Lines.Words(skills), progress = progress or built.progress, exp = built.progress * 2, way = Lines.Text(way), away = math.min(1, Usual / strength),
+    radius = built.radius, skills = Lines.Words(skills), progress = progress or built.progress, exp = built.progress * 2, style = Lines.Text(style), away = math.min(1, Usual / strength),
   })
 end)
 
@@ -323,11 +323,11 @@ Lines.Each([[
 9912 Dragon Egg/龙蛋 | dragon_egg 1 600 0 0
 9998 Training Dummy/木桩 | training_dummy 2.4 1000000000 0 0 puppet | 9401
 9999 Little Dummy/小木桩 | training_dummy 1.35 1000000000 0 0
-]], function(named, numbers, skills, way)
+]], function(named, numbers, skills, style)
   local figure, size, hp, atk, speed, race = table.unpack(Lines.Words(numbers))
   add(named, {
     figure = figure, element = 0, races = { race }, size = size, hp = hp, atk = atk, speed = speed, reach = 0, radius = .7,
-    skills = Lines.Words(skills or ""), progress = 0, exp = 0, way = way and Lines.Text(way), lures = figure == "decoy" or figure == "statue",
+    skills = Lines.Words(skills or ""), progress = 0, exp = 0, style = style and Lines.Text(style), lures = figure == "decoy" or figure == "statue",
   })
 end)
 

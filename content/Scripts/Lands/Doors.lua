@@ -75,7 +75,7 @@ end
 
 -- A lesson about enemies who carry the player's door away, shown before the door shines and as long as it does. With isOwn, it is about a stage in which the
 -- door goes another way, and replaces the usual one there.
-local function way(id, from, text, isOwn)
+local function theft(id, from, text, isOwn)
   return { id = id, from = from, text = text, isUrgent = true, waits = true,
     isDone = function(battle) return hasEnded("carried" .. id, battle.Land.IsRobbed) and battle.Land.Answers > 0 end,
     point = function(arrow, hud, battle)
@@ -96,7 +96,7 @@ local lessons = {
     end },
   prank(57, 9, "hintHeave", "doorCharge"), prank(51, 2, "hintCharge", "doorCharge"),
   prank(52, 4, "hintMeasure", "doorMeasured", true), prank(53, 5, "hintRow", "doorRow", true),
-  way(54, 6, "hintOil", true), way(55, 7, "hintParcel", true), way(56, 8, "hintPupils", true), way(50, 1, "hintDoorWait"),
+  theft(54, 6, "hintOil", true), theft(55, 7, "hintParcel", true), theft(56, 8, "hintPupils", true), theft(50, 1, "hintDoorWait"),
 }
 
 -- By stage: how its boss loses the player's door.

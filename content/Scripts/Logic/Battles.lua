@@ -88,14 +88,14 @@ function Battles.LandOf(stage)
 end
 
 -- The reverse of LandOf: the difficulty, and the land's number within it.
-function Battles.WayTo(land)
+function Battles.SplitLand(land)
   return math.ceil(land / Lands), (land - 1) % Lands + 1
 end
 
 -- Whether a chest waits in any of these lands.
 function Battles.ChestWaits(first, last)
   for land = first, last do
-    if select(2, Battles.ChestOf(Battles.WayTo(land))) then
+    if select(2, Battles.ChestOf(Battles.SplitLand(land))) then
       return true
     end
   end
@@ -103,7 +103,7 @@ function Battles.ChestWaits(first, last)
 end
 
 -- The name of the player's list with the heroes who fight in the current mode.
-function Battles.Fields()
+function Battles.LineUpList()
   return Battles.Current().team == "nine" and "nine" or "formation"
 end
 
@@ -205,9 +205,9 @@ function Battles.RivalPlace(i)
   return battle.isMatch and battle.team == "nine" and Player.rivals[battle.mode] and Player.rivals[battle.mode].place
 end
 
-function Battles.TurnRival(i, way)
+function Battles.TurnRival(i, direction)
   local one = Player.rivals[Battles[i].mode]
-  one.place = (one.place - 1 + way) % Battles.Choice + 1
+  one.place = (one.place - 1 + direction) % Battles.Choice + 1
 end
 
 -- The ids of the heroes in the rival team.
@@ -220,13 +220,13 @@ function Battles.Rivals(mode, step)
 end
 
 -- The share of the opponents' strength that makes the next step or team an even match: bosses, rules and leaders differ in worth.
-function Battles.Even(i)
+function Battles.EvenFactor(i)
   local row = Battles[i]
   return row.even and row.even[row.steps and step(i) or choose(row.mode)] / 100 or 1
 end
 
--- The same for a campaign stage. A harder difficulty adds a quarter, because the player knows the land by then.
-function Battles.EvenStage(stage)
+-- The strength factor of the opponents in a campaign stage. A harder difficulty adds a quarter, because the player knows the land by then.
+function Battles.StageStrengthFactor(stage)
   local even = GetTableData("StageSmallConfig", stage.smallStageID, "even") / 100
   return Balance.Built(stage.smallStageID, stage.difficulty) * even * (stage.difficulty > 1 and 1.25 or 1)
 end
@@ -235,7 +235,7 @@ end
 local Grown = 60
 
 -- The strength factor of the opponents in the next battle of a mode.
-function Battles.Might(i)
+function Battles.StrengthFactor(i)
   local row = Battles[i]
   local place = row.steps and row.stageAt(step(i)) or Player.stage.difficulty == 1 and Player.stage.small or Grown
   return Balance.Built(place) * (row.early and place < Grown and Balance.Between({ { row.opens, row.early }, { Grown, 1 } }, place) or 1)
@@ -249,7 +249,7 @@ function Battles.Heroes(mode, isFar, step)
     units[own + i] = NewFielded(2, i, rule)
   end
   local number = Battles.numbers[mode]
-  local might = Balance.RivalShare * Battles.Might(number) * Battles.Even(number)
+  local might = Balance.RivalShare * Battles.StrengthFactor(number) * Battles.EvenFactor(number)
   for i, unit in ipairs(rivals(mode, step)) do
     unit.hp, unit.atk, unit.magicPower = unit.hp * might, unit.atk * might, unit.magicPower * might
     units[others + i] = unit
@@ -481,7 +481,7 @@ function Battles.Title(i)
 end
 
 -- The time limit as text, in modes where time decides the battle; nil elsewhere.
-function Battles.Limit(i)
+function Battles.TimeLimit(i)
   local clock = Battles[i].clock
   return clock and Texts.Get("timeLimit", ("%d"):format(BattleConst[clock]))
 end

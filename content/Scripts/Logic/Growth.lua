@@ -135,7 +135,7 @@ function Growth.IsAffordable(thing)
 end
 
 -- Why a thing can't grow now, whatever the player can pay; nil if it can.
-function Growth.Limit(thing)
+function Growth.Obstacle(thing)
   local needs = thing.needs or 0
   return needs < 0 and Texts.Get("highest") or needs > 0 and Texts.Get("levelFirst", needs) or nil
 end
@@ -266,8 +266,8 @@ end
 
 -- The row for the thing that the player has won last and not looked at yet.
 local function newThing()
-  local one, way, tab = Growth.One(Player.news.list, Player.news.id)
-  return one and Growth.IsMet(way) and row(way, tab, one, Growth.Announce(Player.news.list, one.id, one.name), "look")
+  local one, way, tab = Growth.One(Player.newest.list, Player.newest.id)
+  return one and Growth.IsMet(way) and row(way, tab, one, Growth.Announce(Player.newest.list, one.id, one.name), "look")
 end
 
 local function ofYour(needed, item)
@@ -287,7 +287,7 @@ function Growth.Lack(one)
   if more <= 0 then
     more, item = Growth.GoldFor(price) - Player.gold, Growth.Gold
   end
-  return Growth.Limit(one.thing) or Texts.Get("stillMissing", TransLateNumberToGString(more), GetTableData("ItemConfig", item, "name"))
+  return Growth.Obstacle(one.thing) or Texts.Get("stillMissing", TransLateNumberToGString(more), GetTableData("ItemConfig", item, "name"))
 end
 
 -- The row for the step that helps most. Its button takes the step at once, whatever screen is open.
@@ -343,8 +343,8 @@ end
 -- The row for the one thing to do next. In this order: a new way, a new thing, the hero who fell, a building that calls, the step that helps most, any house.
 function Growth.Next()
   local best, way = Growth.Best(), newWay()
-  return way and not (Player.news and Growth.Find(Player.news.list) == way) and introduce(way)
-    or Player.news and newThing()
+  return way and not (Player.newest and Growth.Find(Player.newest.list) == way) and introduce(way)
+    or Player.newest and newThing()
     or best and best.hasFallen and step(best)
     or call()
     or best and step(best)

@@ -64,7 +64,7 @@ end
 local function priceOf(kind)
   return function(one)
     local thing = one.thing
-    local limit = thing and Growth.Limit(thing)
+    local limit = thing and Growth.Obstacle(thing)
     return limit and { label = limit, can = false, costs = {} } or thing and {
       label = Texts.Get("raiseTo", thing.level + 1), can = Growth.IsAffordable(thing),
       costs = { cost(kind.item, thing.price), cost(Growth.Gold, Growth.GoldFor(thing.price)) },

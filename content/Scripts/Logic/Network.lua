@@ -252,8 +252,8 @@ end
 -- Purchases. The platform reports one; BillManager keeps its receipt under the order's number, and sends it at each login until the server has
 -- recorded it.
 
-function SDKManager.Receive(news, order, kind, data, key)
-  if news == "Receipt" then
+function SDKManager.Receive(event, order, kind, data, key)
+  if event == "Receipt" then
     BillManager.ReceiveBill(order, tonumber(kind), data, order, key)
   end
 end

@@ -81,8 +81,8 @@ function Parts.Ways(screen, here, next)
     met[#met + 1] = isMet and i or nil
   end
   for place, i in ipairs(met) do
-    local way = screen:Find("Ways/Way" .. i).Transform
-    way.LocalPosition = Vector3((place - (#order + 1) / 2) * WayWidth, way.LocalPosition.Y, 0)
+    local button = screen:Find("Ways/Way" .. i).Transform
+    button.LocalPosition = Vector3((place - (#order + 1) / 2) * WayWidth, button.LocalPosition.Y, 0)
     screen:Find("Ways/Way" .. i .. "/Here").Active = i == here
     local calls = i == Growth.TownWay and Growth.Caller() ~= nil or i == BattlesWay and Battles.ChestWaits(1, Battles.LandOf(Player.stage))
     screen:Find("Ways/Way" .. i .. "/New").Active = i ~= here and (calls or next ~= nil and math.min(next.way, Ways) == i or best ~= nil and best.way == i)
@@ -148,8 +148,8 @@ function Parts.WhoIs(id)
   if hero then
     local skill = GetTableData("SkillConfig", hero.skills[3].id)
     return Texts.Get("heroIs", hero.name, Texts.Get(hero.role), skill.name), skill.icon
-  elseif monster and monster.way then
-    return Texts.Get("told", monster.name, monster.way), "icon:skull/red/plain"
+  elseif monster and monster.style then
+    return Texts.Get("told", monster.name, monster.style), "icon:skull/red/plain"
   end
 end
 

@@ -17,7 +17,7 @@ local info = { guideList = Player.guide, lv = 1, ismale = true, equipedEquipment
 Tables.Add({ playerInfo = info })
 
 -- The thing that new data adds to what the player owns: its list and its id.
-local function findNews(data)
+local function findNewest(data)
   for _, list in ipairs { "heroes", "cards", "fairies", "cannons", "triggers", "sets" } do
     local things = data[list] or {}
     if #things > #Player[list] then
@@ -26,23 +26,23 @@ local function findNews(data)
   end
 end
 
-local function newsKey()
+local function newestKey()
   return "News|" .. Network.name
 end
 
 -- Sets the newest thing, and saves it: it is still new at the next start.
-local function setNews(news)
-  if news ~= Player.news then
-    Player.news = news
-    Preferences.Set(newsKey(), news and cjson.encode(news) or "")
+local function setNewest(thing)
+  if thing ~= Player.newest then
+    Player.newest = thing
+    Preferences.Set(newestKey(), thing and cjson.encode(thing) or "")
     Preferences.Save()
   end
 end
 
 -- A thing is no longer new when the player has looked at it or uses it.
 function Player.Meet(list, id)
-  if Player.news and Player.news.list == list and Player.news.id == id then
-    setNews(nil)
+  if Player.newest and Player.newest.list == list and Player.newest.id == id then
+    setNewest(nil)
   end
 end
 
@@ -104,9 +104,9 @@ function Player.Take(data)
   Player.Return()
   local level = Player.level
   if Network.isIn then
-    setNews(findNews(data) or Player.news)
+    setNewest(findNewest(data) or Player.newest)
   else
-    Player.news = cjson.decode(Preferences.GetString(newsKey()))
+    Player.newest = cjson.decode(Preferences.GetString(newestKey()))
   end
   -- Older data must not undo choices that the server hasn't answered yet.
   local isChoosing = Network.isIn and Network.Awaits(ProtoMsgDefine.C2S_CARD_CHANGE_FORMATION)

@@ -79,7 +79,7 @@ end
 
 -- The hero who has joined last, if the player hasn't looked at him yet.
 local function newcomer()
-  return Player.news and Player.news.list == "heroes" and Player.HeroOf(Player.news.id) or nil
+  return Player.newest and Player.newest.list == "heroes" and Player.HeroOf(Player.newest.id) or nil
 end
 
 -- Returns a hero who should fight but doesn't, and the place for him. Only guards replace guards in front, and only healers replace healers. A new hero needs
@@ -240,7 +240,7 @@ function Spots.Wire(screen, path, tap)
     if place then
       local who = Util.Child(place, "Who")
       LuaComponent.AddDragStart(screen, who, function() Spots.Take(screen, i) end)
-      LuaComponent.AddDrag(screen, who, function(_, _, way) Spots.Carry(screen, i, way) end)
+      LuaComponent.AddDrag(screen, who, function(_, _, delta) Spots.Carry(screen, i, delta) end)
       LuaComponent.AddDragEnd(screen, who, function() Spots.PutDown(screen, i) end)
       LuaComponent.AddClick(screen, who, function() tap(i) end)
     end
@@ -375,9 +375,9 @@ local function feetOf(screen, i)
 end
 
 -- Moves a picture as far as the finger has moved.
-function Spots.Move(who, way)
+function Spots.Move(who, delta)
   local units = 1 / (UIRoot.Current.Camera.PixelsPerUnit * who.Scale.x)
-  who.LocalPosition = who.LocalPosition + Vector3(way.x * units, way.y * units, 0)
+  who.LocalPosition = who.LocalPosition + Vector3(delta.x * units, delta.y * units, 0)
 end
 
 -- The place that a dragged figure would take. Over a hero in reserve: its own place, and that hero, who would take it.
@@ -387,9 +387,9 @@ local function aimOf(screen, i)
   return guest and i or Spots.Nearest(screen, at), guest
 end
 
-function Spots.Carry(screen, i, way)
+function Spots.Carry(screen, i, delta)
   if canMove(screen, i) then
-    Spots.Move(part(screen, i, "/Who").Transform, way)
+    Spots.Move(part(screen, i, "/Who").Transform, delta)
     local place, guest = aimOf(screen, i)
     Spots.Mark(screen, place)
     if screen.Hover then
@@ -402,8 +402,8 @@ end
 function Spots.Nearest(screen, at)
   local nearest, least = 1, 1e9
   for other = 1, Spots.Count(screen.layout) do
-    local way = positionOf(screen, other) - at
-    local far = way.x * way.x + way.y * way.y
+    local apart = positionOf(screen, other) - at
+    local far = apart.x * apart.x + apart.y * apart.y
     if far < least then
       nearest, least = other, far
     end

@@ -171,11 +171,11 @@ local AtWall, AtHall, AtDice = -8, 34, -33
 -- Moves the camera along the street. Islands are all in view: there it does nothing.
 local function glide(place, seconds)
   local camera = MainSenceManager.Instance and MainSenceManager.Instance.mainCamera
-  local way = camera and PositionTween.Begin(camera.SceneObject, seconds, Vector3(place, camera.Transform.LocalPosition.Y, 0))
-  if way then
-    way.EasesInOut = true
+  local tween = camera and PositionTween.Begin(camera.SceneObject, seconds, Vector3(place, camera.Transform.LocalPosition.Y, 0))
+  if tween then
+    tween.EasesInOut = true
   end
-  return way
+  return tween
 end
 
 -- Opens the town and shows the building that calls the player.
@@ -187,10 +187,10 @@ end
 
 -- Moves the camera along the whole street, from the wall to the hall.
 function Town.Pass()
-  local way = glide(AtHall, 7)
-  if way then
-    way.From, way.Delay = Vector3(AtWall, way.To.Y, 0), 1.5
-    way:ResetToBeginning()
+  local tween = glide(AtHall, 7)
+  if tween then
+    tween.From, tween.Delay = Vector3(AtWall, tween.To.Y, 0), 1.5
+    tween:ResetToBeginning()
   end
 end
 

@@ -101,7 +101,7 @@ function getUnitDataByID(id)
   local land = stage and GetTableData("StageBigConfig", stage.bigStageID) or { bosses = 1, kills = 1 }
   local life, strength = table.unpack(mode.foes or { 1, 1 })
   life = row.isBoss and life * land.bosses or life
-  local might = stage and Battles.EvenStage(stage) or (row.away or 1) * Battles.Might(number) * Battles.Even(number)
+  local might = stage and Battles.StageStrengthFactor(stage) or (row.away or 1) * Battles.StrengthFactor(number) * Battles.EvenFactor(number)
   life, strength = life * might, strength * might
   if mode.herdLevel then
     life = life * Balance.Growth(mode.herdLevel())
@@ -263,7 +263,7 @@ end
 function getHeroHighestMagicPowerNotInformation()
   local best
   for _, hero in ipairs(Player.heroes) do
-    local unit = not Player.PlaceIn(Battles.Fields(), hero.id) and NewHero(hero.id, hero.level, hero.awake)
+    local unit = not Player.PlaceIn(Battles.LineUpList(), hero.id) and NewHero(hero.id, hero.level, hero.awake)
     if unit and (not best or unit.magicPower > best.magicPower) then
       best = unit
     end

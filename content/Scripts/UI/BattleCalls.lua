@@ -110,8 +110,8 @@ local function place(marks, number, unit, isFirst)
   local at = mark.LocalPosition
   mark.LocalPosition = Vector3(at.X, unit.modelPoints.Actor.Leads and at.Y or math.min(at.Y, highest()), 0)
   for i = 1, number - 1 do
-    local way = marks[i].Transform.LocalPosition - mark.LocalPosition
-    if marks[i].Active and math.abs(way.X) + math.abs(way.Y) < Apart then
+    local apart = marks[i].Transform.LocalPosition - mark.LocalPosition
+    if marks[i].Active and math.abs(apart.X) + math.abs(apart.Y) < Apart then
       return false
     end
   end

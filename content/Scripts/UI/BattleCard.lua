@@ -61,7 +61,7 @@ function Panel:Wire()
       local line, icon = Parts.WhoIs(self:Guest(i).id)
       self:Answer(icon, line, true)
     end)
-    LuaComponent.AddDrag(self, who, function(_, _, way) self:Carry(i, way) end)
+    LuaComponent.AddDrag(self, who, function(_, _, delta) self:Carry(i, delta) end)
     LuaComponent.AddDragEnd(self, who, function() self:PutDown(i) end)
   end
   self:OnClick("Leaves/Own/Home/More", function()
@@ -88,7 +88,7 @@ function Panel:Show(args)
   local foe = Battles.Foe(self.battle)
   local first = Parts.Unit(foe.ids[1])
   local told = self.battle == 1 and GetTableData("StageSmallConfig", Battles.Stage().small)
-  local court, way = Battles.Court(self.battle)
+  local court, expected = Battles.Court(self.battle)
   self:SetText("Leaves/Foe/Sign/Title", told and told.name or Battles.Title(self.battle))
   self:SetText("Leaves/Foe/Sign/Name", court or #foe.ids > 1 and Texts.Get("and", first.name, #foe.ids - 1, #foe.ids) or first.name)
   local place = Battles.RivalPlace(self.battle)
@@ -96,8 +96,8 @@ function Panel:Show(args)
   local stars, step = Battles.Stars(self.battle), Battles[self.battle].hasStars and Battles.Step(self.battle)
   self:Find("Leaves/Foe/Sign/Before").Active = place and true or step and step > 1 and Player.best[Battles[self.battle].mode] ~= nil or false
   self:Find("Leaves/Foe/Sign/After").Active = place and true or step and step < Player.steps[Battles[self.battle].mode] or false
-  self:SetText("Leaves/Foe/Sign/Choice", place and Texts.Get("chooseRival", place, Battles.Choice, Battles.Stakes(Battles[self.battle].mode).score) or step and (Battles.Best(self.battle) or "") or Battles.Limit(self.battle) or Battles.ForRecord(self.battle) or told and Battles.LandOnWay() or Battles.Land(self.battle) or "")
-  self:SetText("Leaves/Foe/Aim", told and told.text or way or Battles.Law(self.battle) or Battles.SinceLast(self.battle) or Battles.Aim(self.battle))
+  self:SetText("Leaves/Foe/Sign/Choice", place and Texts.Get("chooseRival", place, Battles.Choice, Battles.Stakes(Battles[self.battle].mode).score) or step and (Battles.Best(self.battle) or "") or Battles.TimeLimit(self.battle) or Battles.ForRecord(self.battle) or told and Battles.LandOnWay() or Battles.Land(self.battle) or "")
+  self:SetText("Leaves/Foe/Aim", told and told.text or expected or Battles.Law(self.battle) or Battles.SinceLast(self.battle) or Battles.Aim(self.battle))
   self:ShowFoe(foe, first)
   self:SetText("Leaves/Foe/Best", stars and "" or Battles.Best(self.battle) or Texts.Get("notYet"))
   Parts.Stars(self, "Leaves/Foe/Stars", stars or 0)
@@ -265,11 +265,11 @@ function Panel:ShowHome()
 end
 
 -- Drags a hero from the reserve. Places are measured from the middle of the field.
-function Panel:Carry(i, way)
+function Panel:Carry(i, delta)
   local hero, who = self:Guest(i), "Leaves/Own/Home/Who" .. i
   local icon = self:Find(who .. "/Icon").Transform
   self:Find(who .. "/Icon", "Picture").Depth = CarriedDepth
-  Spots.Move(icon, way)
+  Spots.Move(icon, delta)
   local at = self:Find("Leaves/Own/Home").Transform.LocalPosition + self:Find(who).Transform.LocalPosition + icon.LocalPosition - self:Find("Leaves/Own/Field").Transform.LocalPosition
   self.wanted = at.y > FieldEdge and Spots.Nearest(self, at) or nil
   Spots.Mark(self, self.wanted)
@@ -386,12 +386,12 @@ function Panel:TellPrize(id)
 end
 
 -- Goes to another of the three rivals, or to another step.
-function Panel:Turn(way)
+function Panel:Turn(direction)
   if Battles[self.battle].hasStars then
     local best, now = Player.best[Battles[self.battle].mode], Battles.Step(self.battle)
-    Battles.ChooseStep(self.battle, way > 0 and now + 1 or math.min(best, now - 1))
+    Battles.ChooseStep(self.battle, direction > 0 and now + 1 or math.min(best, now - 1))
   else
-    Battles.TurnRival(self.battle, way)
+    Battles.TurnRival(self.battle, direction)
   end
   self:Show(self)
 end

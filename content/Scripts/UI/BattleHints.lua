@@ -370,7 +370,7 @@ local function teach(screen)
   local trick, warning = screen:Find("Moments/Trick"), screen:Find("Moments/Warning")
 
   -- The hint that is shown, since when, and how many answers the land had and which tab was open then; the new lesson of this battle, and its stage.
-  local last, shownAt, answers, tabThen, news, stage = nil, 0, 0, nil, nil, nil
+  local last, shownAt, answers, tabThen, lesson, stage = nil, 0, 0, nil, nil, nil
 
   -- By hint: seconds and times that it was seen, when it may come again, after how many seconds it needs a rest, and its text. Then: until when no other comes.
   local seen, times, due, tired, words, quietUntil = {}, {}, {}, {}, {}, 0
@@ -411,7 +411,7 @@ local function teach(screen)
 
   -- A battle brings one new lesson; the first one brings two.
   local function isItsTurn(hint)
-    return hint.isUrgent or not news or news == hint or news.id == Shoot and hint.id == Card
+    return hint.isUrgent or not lesson or lesson == hint or lesson.id == Shoot and hint.id == Card
   end
 
   -- Whether the player has come far enough for a hint, and nothing else is asked of him.
@@ -502,7 +502,7 @@ local function teach(screen)
     BattlePeace.Remember(text or hint)
     screen:SetText("Moments/Hint/Band/Text", icon and BattleHints.TellCard(icon.cardCache.id) or Texts.Get(text))
     shownAt, answers, tabThen = BattlePeace.Time(), battle.Land and battle.Land.Answers or 0, hud.strengthenTab
-    news = hint.isUrgent and news or hint
+    lesson = hint.isUrgent and lesson or hint
     fit(band)
   end
 
@@ -526,7 +526,7 @@ local function teach(screen)
     local battle, hud, next, isHeld = BattleManager.Instance, screen.hud, nil, false
     if isFighting(screen, battle, warning) then
       if stage ~= GameData.normalBattleInfo.smallStageID then
-        stage, news = GameData.normalBattleInfo.smallStageID, nil
+        stage, lesson = GameData.normalBattleInfo.smallStageID, nil
         gather()
       end
       learnAll(battle, hud)

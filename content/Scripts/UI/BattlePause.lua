@@ -255,8 +255,8 @@ function BattlePause.Wire(screen)
     screen:OnClick("Drawer/Held/Card" .. place, function() takeHand(screen, place) end)
   end
   -- The text is a button, too.
-  for _, way in ipairs { "Calm/Away", "Paused" } do
-    screen:OnClick(way, function()
+  for _, button in ipairs { "Calm/Away", "Paused" } do
+    screen:OnClick(button, function()
       if not BattlePause.GoOn(screen) then
         screen.hud:OnPauseBtnClick()
       end

@@ -65,19 +65,19 @@ local function hasWonAll()
 end
 
 -- What comes after the last land: the same lands at a harder difficulty, as long as there is one.
-local function findNextWay()
+local function findNextDifficulty()
   if not hasWonAll() then
     return nil
   end
-  local way = GetTableData("StageDifficultyConfig", GameData.normalBattleInfo.difficulty + 1, "name")
-  return way and Texts.Get("landsAnew", way) or Texts.Get("landsEnd")
+  local difficulty = GetTableData("StageDifficultyConfig", GameData.normalBattleInfo.difficulty + 1, "name")
+  return difficulty and Texts.Get("landsAnew", difficulty) or Texts.Get("landsEnd")
 end
 
 -- The line below a victory: what comes next, if that is new; else what the player has left undone or could do better. After a defeat, the reason says it.
 function BattleResult.Missed()
   local battle = BattleManager.Instance
   local isWon = battle and battle.ended and (battle.winTemp or ModeRules.Current.IsCampaign and battle.wall and battle.wall.HPPct > 0)
-  return isWon and (findNextWay() or leftCards(battle) and BattleDeeds.Unused() or leftLand(battle) or findStep()) or nil
+  return isWon and (findNextDifficulty() or leftCards(battle) and BattleDeeds.Unused() or leftLand(battle) or findStep()) or nil
 end
 
 -- The layout of the line-up that has fought: the nine, or those at the wall.
@@ -174,8 +174,8 @@ local function lesson()
     return Rules.OfBoss("boss")
   end
   local breaker = battle:GetWallDestroyer()
-  local way = breaker and GetTableData("MonsterConfig", breaker.armyID, "way")
-  return way and Texts.Get("told", breaker.unitName, way) or nil
+  local style = breaker and GetTableData("MonsterConfig", breaker.armyID, "style")
+  return style and Texts.Get("told", breaker.unitName, style) or nil
 end
 
 -- Why the battle was lost: what can be learnt from it, else what happened.
@@ -353,7 +353,7 @@ end
 
 -- Marks the way home if something new waits there. The mark stays during the following stages, until the player has looked at it.
 local function showHome(screen, win)
-  news = findNews() or Player.news and news and not news.isForNow and news
+  news = findNews() or Player.newest and news and not news.isForNow and news
     or not win and not ResultStrip.change and not screen.hud.resultRoot.strengthenRoot.Active and findWeakest()
     or findCall()
   screen:Find("Result/Home/News").Active = news ~= nil and not ResultStrip.card

@@ -4,7 +4,7 @@
 BattleTeam = {}
 
 local Places = 9
-local Strip, Balance = "Team/Heroes", "Top/Balance"
+local Strip, BalanceBar = "Team/Heroes", "Top/Balance"
 
 -- What a unit has done: its damage or its healing, whichever is more.
 local function done(unit)
@@ -238,14 +238,14 @@ local function findFall(tale, own, foes, champion)
   back = risen or back
   -- How a boss fights, or what it has left behind, is explained once.
   local rest = BattleManager.Instance.boss
-  local way = rest and not tale.known[rest.armyID] and Parts.WhoIs(rest.armyID)
+  local style = rest and not tale.known[rest.armyID] and Parts.WhoIs(rest.armyID)
   local feller = fallen and fellerOf(fallen)
   if champion and champion.IsDead and not tale.known.teamCrown then
     tale.known.teamCrown = true
     return Texts.Get("teamCrown"), nil, champion, champion
-  elseif way then
+  elseif style then
     tale.known[rest.armyID] = true
-    return way, rest
+    return style, rest
   elseif feller then
     return tellOf(feller, fallen, feller.isMyCamp and "oursFells" or "theirsFells", feller.isMyCamp and "twinFells" or "twinFalls"), feller, fallen, fallen
   elseif fallen then
@@ -358,16 +358,16 @@ local function refresh(screen, battle, tale)
   local own, foes, places = teams(battle)
   local best = showAll(screen, own, places)
   -- Against a boss, who has a bar of his own, there is no balance.
-  screen:Find(Balance).Active = #foes > 0
+  screen:Find(BalanceBar).Active = #foes > 0
   if not tale.sides then
     tale.sides, tale.foes = { { table.unpack(own) }, foes }, #foes
   end
   local ours, theirs = gather(tale.sides[1], battle), gather(tale.sides[2], battle)
   local mine, others = left(ours), left(theirs)
   local share = mine + others > 0 and mine / (mine + others) or .5
-  screen:Find(Balance .. "/Own", "Slider").Value = share
-  screen:SetText(Balance .. "/OwnCount", #those(ours, isStanding))
-  screen:SetText(Balance .. "/FoesCount", #those(theirs, isStanding))
+  screen:Find(BalanceBar .. "/Own", "Slider").Value = share
+  screen:SetText(BalanceBar .. "/OwnCount", #those(ours, isStanding))
+  screen:SetText(BalanceBar .. "/FoesCount", #those(theirs, isStanding))
   showGoals(screen, battle, #own - #those(own, isStanding))
   watchFirst(own)
   noteFallen(tale, own, theirs)

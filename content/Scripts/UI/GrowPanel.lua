@@ -406,9 +406,9 @@ function Panel:Build(before, facts)
     self:SetText("Leaves/One/Does", Houses.News(one.building) .. "\n" .. self:Gained(facts))
     self:PopFacts()
     Screen.Pop(icon, .4, .9, 1.16)
-    for _, way in ipairs { { .16, 56 }, { .14, 0 } } do
-      PositionTween.Begin(icon, way[1], place + Vector3(0, way[2], 0))
-      coroutine.yield(way[1])
+    for _, hop in ipairs { { .16, 56 }, { .14, 0 } } do
+      PositionTween.Begin(icon, hop[1], place + Vector3(0, hop[2], 0))
+      coroutine.yield(hop[1])
       if isGone() then
         return
       end

@@ -201,9 +201,9 @@ function Panel:Choose(small, difficulty)
 end
 
 -- Goes to the land before or after this one: to its first stage that lacks stars. The last land of a difficulty lies before the first one of the next.
-function Panel:Turn(way)
-  local land = Battles.LandOf(Battles.Stage()) + way
-  local difficulty, big = Battles.WayTo(land)
+function Panel:Turn(direction)
+  local land = Battles.LandOf(Battles.Stage()) + direction
+  local difficulty, big = Battles.SplitLand(land)
   local small = big * Stages
   for other = small, small - Stages + 1, -1 do
     if (Player.stars[difficulty .. "-" .. other] or 0) < 3 then
