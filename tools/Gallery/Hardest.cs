@@ -218,11 +218,11 @@ sealed class Hardest : IDisposable
     }
 
     /// <summary>Compares pictures and rules twice a second, in the first minute of a fight.</summary>
-    public Places Compare(BattleMode mode, int stage)
+    public PlaceCheck Compare(BattleMode mode, int stage)
     {
         const float every = 0.5f, until = 60f;
         Begin(stage);
-        var places = new Places();
+        var places = new PlaceCheck();
         foreach (var battle in Watch(mode, every))
         {
             if (battle.BattleTime > until)

@@ -4,7 +4,7 @@ namespace Quillmark.Gallery;
 /// Compares what a fight looks like with its rules: whether cards and bullets hit the units that the picture shows there, and whether all
 /// units are drawn where the rules have them.
 /// </summary>
-sealed class Places
+sealed class PlaceCheck
 {
     /// <summary>
     /// One fight of each scene, with the bounds of its <see cref="Figures"/>: today's values, and the margin that other fights of its kind

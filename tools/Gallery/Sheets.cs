@@ -430,7 +430,7 @@ sealed class Sheets : IDisposable
             foreach (var number in mode == BattleMode.Normal ? [1, 12, farther, 130, 200] : new[] { farther })
                 Console.WriteLine($"{mode} {number}: {hardest.Compare(mode, number)}");
         var isRight = true;
-        foreach (var (mode, number, bounds) in modes.Length > 0 ? [] : Places.Scenes)
+        foreach (var (mode, number, bounds) in modes.Length > 0 ? [] : PlaceCheck.Scenes)
         {
             var places = hardest.Compare(mode, number);
             Console.WriteLine($"{mode} {number}: {places}");

@@ -152,7 +152,7 @@ public static class Bot
         }
         // Only the shots change their target. Cards are played as if they were tapped.
         if (aims == Aims.Anywhere || aims == Aims.Told && asked == null)
-            target = SomewhereIn(BattleManager.TimeSeed(1000) % Places + step / tapEvery);
+            target = SomewhereIn(BattleManager.TimeSeed(1000) % TapPlaces + step / tapEvery);
         if (battle.boss?.conjureSkillEffect is SkillEffect9405 { conjured: false } beam
             && beam.RefugeFrom(commander.theUnit.position) is { } refuge)
             return new BattleInput(false, false, false, true, refuge, false);
@@ -176,7 +176,7 @@ public static class Bot
         new(false, false, false, true,
             flyer.position with { Z = rival.position.Z > 0f ? rival.position.Z - 8f : rival.position.Z + 8f }, false);
 
-    const int Places = 570;
+    const int TapPlaces = 570;
 
     /// <summary>Returns another point of the field for each tap. Each battle begins with another one.</summary>
     static Vector3 SomewhereIn(int tap) => new(10f - tap * 7 % 30, 0f, tap * 5 % 19 - 9f);

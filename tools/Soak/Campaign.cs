@@ -119,7 +119,7 @@ static class Campaign
     }
 
     /// <summary>A battle. Try counts the tries in a row, and Way is the progress toward the boss.</summary>
-    public sealed record Fight(string Who, int Stage, bool IsWon, double Seconds, int Stars, int Try, double Way);
+    public sealed record StageResult(string Who, int Stage, bool IsWon, double Seconds, int Stars, int Try, double Way);
 
     public static (int First, int Last) Range(string stages) =>
         stages.Split('-') is [var from, var to] ? (int.Parse(from), int.Parse(to)) : (1, int.Parse(stages));
@@ -160,9 +160,9 @@ static class Campaign
         return answer;
     }
 
-    public static async Task<(List<Fight> Fights, List<string> Errors)> Fights(IEnumerable<string[]> players)
+    public static async Task<(List<StageResult> Fights, List<string> Errors)> Fights(IEnumerable<string[]> players)
     {
-        var (fights, all) = (new List<Fight>(), players.ToArray());
+        var (fights, all) = (new List<StageResult>(), players.ToArray());
         var errors = await Workers.Run(all.Length, i => ["work", "campaign", .. all[i]], line =>
         {
             if (line.Split(' ') is not [var who, var stage, var isWon, var seconds, var stars, var times, var way]
@@ -175,7 +175,7 @@ static class Campaign
         return (fights, errors);
     }
 
-    static void Tell(string name, IEnumerable<Fight> fights) => Console.WriteLine(
+    static void Tell(string name, IEnumerable<StageResult> fights) => Console.WriteLine(
         $"{name,-40}{fights.Count(static f => f.IsWon),5} of {fights.Count(),4} won ({fights.Average(static f => f.IsWon ? 100 : 0),3:0} %), "
             + $"{fights.Average(static f => f.Seconds),4:0} s, {fights.Average(static f => f.Stars):0.00} stars"
             + string.Concat(fights.Where(static f => f.Try < 3).GroupBy(static f => f.Try).OrderBy(static g => g.Key)

@@ -19,7 +19,7 @@ static class Even
     /// of the strength that was found.
     /// </summary>
     const int Later = 4;
-    const double Everywhere = 0.82;
+    const double ArenaShare = 0.82;
 
     /// <summary>Steps between two taps; a second has 50.</summary>
     const int Calm = 50;
@@ -64,7 +64,7 @@ static class Even
             Bot.Fit(game);
             var limits = Enumerable.Range(1, Tries).Select(dice => LimitOf(game, mode, step, dice)).Order().ToArray();
             tell(string.Create(CultureInfo.InvariantCulture,
-                $"{name}\t{step}\t{limits[Lost] * (game.Script($"return Battles[{mode}].isMatch") is true ? Everywhere : 1):0}"));
+                $"{name}\t{step}\t{limits[Lost] * (game.Script($"return Battles[{mode}].isMatch") is true ? ArenaShare : 1):0}"));
             Bot.GoHome(game);
         }
         foreach (var error in game.Errors.Distinct())

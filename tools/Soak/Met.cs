@@ -7,7 +7,7 @@ namespace Quillmark.Soak;
 static class Met
 {
     /// <summary>A battle of a mode at some step, and the classes that its opponents' rows name.</summary>
-    sealed record Fight(int Mode, int Step, Dictionary<string, string> Promises);
+    sealed record Encounter(int Mode, int Step, Dictionary<string, string> Promises);
 
     /// <summary>Battle seconds after which a battle is left.</summary>
     const float LongEnough = 150f;
@@ -170,7 +170,7 @@ static class Met
 
     static string Of(BattleUnit unit) => $"{unit.unitName} ({unit.armyID})";
 
-    static void Watch(GameRun game, Fight fight, int number, bool isLate, int lead)
+    static void Watch(GameRun game, Encounter fight, int number, bool isLate, int lead)
     {
         BattleManager.TimeSeed = _ => number;
         game.Script($"Met.Go({fight.Mode}, {fight.Step}, {(isLate ? "true" : "false")}, {lead})");
@@ -199,9 +199,9 @@ static class Met
         return step % 1000 < 700 ? new BattleInput(step % 12 == 0, step % 12 == 0, step % 12 == 5, true, target, false) : default;
     };
 
-    static List<Fight> AllFights(GameRun game)
+    static List<Encounter> AllFights(GameRun game)
     {
-        var fights = new List<Fight>();
+        var fights = new List<Encounter>();
         var skills = new Dictionary<int, (string, string)[]>();
         for (var mode = 1; mode <= 18; mode++)
             for (var step = 1; step <= StepsOf(game, mode); step++)
@@ -219,7 +219,7 @@ static class Met
                 foreach (var (name, who) in ids.SelectMany(SkillsOf)
                     .Concat(rules.SelectMany(Classes).Select(static name => (name, "the rule"))))
                     promises.TryAdd(name, $"{who} in {game.Script($"return Steps.Name({mode}, {step})")}");
-                fights.Add(new Fight(mode, step, promises));
+                fights.Add(new Encounter(mode, step, promises));
             }
         return fights;
 
@@ -251,10 +251,10 @@ static class Met
     /// Chooses more battles for the classes that didn't come the first time, in all modes and at all strengths. Some skills hand over to
     /// the next id, which no row names. Classes of the player's own heroes and cards can come in any battle, so one of each mode is enough.
     /// </summary>
-    static List<Fight> Seek(List<Fight> fights, string[] missing)
+    static List<Encounter> Seek(List<Encounter> fights, string[] missing)
     {
         const int Tries = 2;
-        var found = new List<Fight>();
+        var found = new List<Encounter>();
         foreach (var name in missing)
         {
             string[] names = [name, KindOf(name) + (NumberOf(name) - 1)];
@@ -268,7 +268,7 @@ static class Met
     /// Chooses one battle of each mode, then those that show most new classes, and then stages until every card and trigger has had its
     /// turn.
     /// </summary>
-    static IEnumerable<Fight> Choose(List<Fight> fights)
+    static IEnumerable<Encounter> Choose(List<Encounter> fights)
     {
         var open = fights.SelectMany(static fight => fight.Promises.Keys).ToHashSet();
         foreach (var mode in fights.GroupBy(static fight => fight.Mode))

@@ -19,17 +19,17 @@ static class Modes
     /// <summary>A player who does nothing. He fights only in modes that need a player's input.</summary>
     static Kind Asleep => new("asleep", 1, 0, 0, 10);
 
-    sealed record Fight(string Mode, string Kind, int Stage, string Step, bool IsWon, double Seconds, double Marks, string Dealt);
+    sealed record ModeResult(string Mode, string Kind, int Stage, string Step, bool IsWon, double Seconds, double Marks, string Dealt);
 
     /// <summary>The last stages of the groups in the report.</summary>
     static readonly int[] parts = [20, 50, 100, 150, 200];
 
-    const int First = 2, Last = 18, Places = 30, LastStage = 200;
+    const int First = 2, Last = 18, StagesTried = 30, LastStage = 200;
 
     public static async Task<int> Show(int tries, string[] names)
     {
         var clock = Stopwatch.StartNew();
-        var fights = new List<Fight>();
+        var fights = new List<ModeResult>();
         var errors = await Workers.Run(Workers.Count, i => ["work", "modes", $"{i}", $"{Workers.Count}", $"{tries}", .. names], line =>
         {
             if (line.Split('\t') is not [var mode, var kind, var stage, var step, var isWon, var seconds, var marks, var dealt])
@@ -56,10 +56,10 @@ static class Modes
         return answer;
     }
 
-    static string Describe(Fight[] fights) =>
+    static string Describe(ModeResult[] fights) =>
         fights.Length == 0 ? $"{"-",18}" : $"{ShareWon(fights),7:0} % {fights.Average(static f => f.Seconds),3:0} s{fights.Length,4}";
 
-    static void TellHardest(List<Fight> fights)
+    static void TellHardest(List<ModeResult> fights)
     {
         foreach (var mode in fights.Where(static f => f.Kind == "due").GroupBy(static f => f.Mode))
         {
@@ -72,7 +72,7 @@ static class Modes
     }
 
     static int PartOf(int stage) => parts.First(last => stage <= last);
-    static double ShareWon(IEnumerable<Fight> fights) => fights.Average(static f => f.IsWon ? 100 : 0);
+    static double ShareWon(IEnumerable<ModeResult> fights) => fights.Average(static f => f.IsWon ? 100 : 0);
 
     /// <summary>
     /// A worker's share of the battles. Reports for each the mode, the kind of player, the stage, the step or the rivals, whether it was
@@ -89,9 +89,9 @@ static class Modes
                 Opens: Convert.ToInt32(game.Script($"return Battles[{mode}].opens"))))
             .Where(mode => names.Length == 0 || names.Contains(mode.Name)).ToArray();
         var all = from mode in modes
-            from place in Enumerable.Range(0, Places)
+            from place in Enumerable.Range(0, StagesTried)
             from day in Enumerable.Range(1, tries)
-            let stage = Math.Min(LastStage, mode.Opens + (LastStage - mode.Opens) * place / (Places - 1) + 1)
+            let stage = Math.Min(LastStage, mode.Opens + (LastStage - mode.Opens) * place / (StagesTried - 1) + 1)
             orderby stage
             select (Stage: stage, mode.Number, mode.Name, Place: place, Day: day);
         foreach (var stage in all.Where((_, i) => i % workers == worker).GroupBy(static one => one.Stage))

@@ -19,11 +19,11 @@ static class Plans
     /// </summary>
     const int MostCareless = 50, LeastAdvised = 75, MostTurned = 25;
 
-    sealed record Fight(string Mode, int Stage, string Kind, bool IsWon);
+    sealed record PlanResult(string Mode, int Stage, string Kind, bool IsWon);
 
     public static async Task<int> Show(int tries, string[] names)
     {
-        var fights = new List<Fight>();
+        var fights = new List<PlanResult>();
         var errors = await Workers.Run(Workers.Count, i => ["work", "plans", $"{i}", $"{Workers.Count}", $"{tries}", .. names], line =>
         {
             if (line.Split('\t') is not [var mode, var stage, var kind, var isWon])
@@ -44,7 +44,7 @@ static class Plans
         return Workers.Conclude(errors, fights.Count > 0);
     }
 
-    static double ShareWon(IEnumerable<Fight> fights, string kind) =>
+    static double ShareWon(IEnumerable<PlanResult> fights, string kind) =>
         fights.Where(f => f.Kind == kind).Select(static f => f.IsWon ? 100.0 : 0).DefaultIfEmpty().Average();
 
     /// <summary>A worker's share. Reports for each battle the mode, the stage, the kind of player, and whether it was won.</summary>

@@ -10,7 +10,7 @@ static class Worth
     const int Seconds = 15, Seeds = 24, Boss = 7;
 
     /// <summary>The card that is played after each of them, a great strike; and the one in all other places.</summary>
-    const int Next = 416, Waiting = 303;
+    const int FollowingCard = 416, FillerCard = 303;
 
     const double HadMana = 60;
 
@@ -188,7 +188,7 @@ static class Worth
         wear?.Invoke(commander, heroes[0]);
         for (var slot = 0; slot < 5; slot++)
         {
-            var card = (slot == 0 && row != null ? row : rows.Card(slot <= 1 ? Next : Waiting)).Clone();
+            var card = (slot == 0 && row != null ? row : rows.Card(slot <= 1 ? FollowingCard : FillerCard)).Clone();
             (card.master, card.slotIndex, card.accTimeForCD) = (commander, slot, slot == 0 ? card.CD : 0f);
             commander.magicCards[slot] = card;
         }

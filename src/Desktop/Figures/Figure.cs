@@ -96,7 +96,7 @@ sealed class Figure
     public ushort[] Indices => Built.Indices;
 
     /// <summary>The last kit between the figure's teeth, and the figure that was built with it.</summary>
-    public (string? Kit, Figure? Figure) Biting;
+    public (string? Kit, Figure? Figure) WithMouthful;
 
     /// <summary>The same figure with the crown on; null until it is first asked for.</summary>
     public Figure? Crowned;

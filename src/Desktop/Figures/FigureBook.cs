@@ -187,7 +187,7 @@ sealed class FigureBook
     readonly Dictionary<string, Vector3> baseColours = [];
 
     /// <summary>Separates a figure's name from that of the kit in its mouth.</summary>
-    const char Biting = '&';
+    const char MouthfulMark = '&';
 
     /// <summary>Separates a house's name from that of the kit around it, which is scaled to the house's width.</summary>
     const char Adorned = '+';
@@ -211,7 +211,7 @@ sealed class FigureBook
         if (built.TryGetValue(name, out var known))
             return known;
         built[name] = null;
-        var (who, mouthful) = name.Split(Biting) is [var first, var kit] ? (first, kits.GetValueOrDefault(kit)) : (name, null);
+        var (who, mouthful) = name.Split(MouthfulMark) is [var first, var kit] ? (first, kits.GetValueOrDefault(kit)) : (name, null);
         (who, var hasCrown) = (who.TrimEnd(Crowned), who.EndsWith(Crowned));
         (who, var around) = who.Split(Adorned) is [var house, var dress] ? (house, kits.GetValueOrDefault(dress)) : (who, null);
         var text = figures.GetValueOrDefault(who.TrimEnd(FigureRenderer.Twin[0]));
@@ -246,9 +246,9 @@ sealed class FigureBook
     public Figure? FindBiting(Figure free, string kit)
     {
         // Called in each picture: the last answer is kept.
-        if (free.Biting.Kit != kit)
-            free.Biting = (kit, Find($"{free.Text.Name}{Biting}{kit}"));
-        return free.Biting.Figure is { } figure && figure.Prepare() ? figure : null;
+        if (free.WithMouthful.Kit != kit)
+            free.WithMouthful = (kit, Find($"{free.Text.Name}{MouthfulMark}{kit}"));
+        return free.WithMouthful.Figure is { } figure && figure.Prepare() ? figure : null;
     }
 
     /// <summary>Returns the figure with the crown on; null while that mesh is built, and for a figure with its own crown.</summary>

@@ -239,7 +239,7 @@ sealed partial class Pose
                 turn[B].X = -30f * Smooth(0f, 0.2f, u) + 30f * stoop;
                 turn[AR].X = turn[AL].X = -110f * stoop;
                 turn[LR].X = turn[LL].X = -80f * stoop;
-                Spread(-24f);
+                TiltWings(-24f);
                 break;
             case Clip.Attack or Clip.Cast or Clip.Shoot:
                 // Wings high, claws first. The body leans back, so that the face shows from above.
@@ -248,7 +248,7 @@ sealed partial class Pose
                 move[0].Z = Keys(u, 0, 0, 0.3f, -0.1f, 0.45f, 0.2f, 1, 0);
                 turn[AR].X = turn[AL].X = Keys(u, 0, 0, 0.3f, -120, 0.45f, -70, 1, 0);
                 turn[LR].X = turn[LL].X = Keys(u, 0, 18, 0.3f, 40, 0.42f, -62, 0.65f, -50, 1, 18);
-                Spread(Keys(u, 0, 8, 0.26f, -30, 0.65f, -22, 1, 8));
+                TiltWings(Keys(u, 0, 8, 0.26f, -30, 0.65f, -22, 1, 8));
                 break;
             case Clip.Hit or Clip.Brace:
                 // The wings stay open, as it tries to stay in the air. From the side, neither of them would show.
@@ -257,7 +257,7 @@ sealed partial class Pose
                 turn[H].X = -10f * Thrown(u);
                 turn[LR].X = turn[LL].X = -60f * Thrown(u);
                 move[0].Y = 0.10f * Thrown(u);
-                Spread(8f - 34f * Thrown(u));
+                TiltWings(8f - 34f * Thrown(u));
                 break;
             case Clip.Defy:
                 // Wings high and claws apart, it stoops at the gun in spite of the shot.
@@ -267,7 +267,7 @@ sealed partial class Pose
                 turn[AR].X = turn[AL].X = -75f * stooping;
                 (turn[LR], turn[LL]) = (new Vector3(18f + 12f * stooping, 0f, -26f * stooping),
                     new Vector3(18f + 12f * stooping, 0f, 26f * stooping));
-                Spread(8f - 28f * stooping);
+                TiltWings(8f - 28f * stooping);
                 break;
             case Clip.Stun:
                 turn[H].Z = 16f * Sin(u);
@@ -283,7 +283,7 @@ sealed partial class Pose
         }
         return 0f;
 
-        void Spread(float down) => (turn[W].Z, turn[O].Z) = (down, -down);
+        void TiltWings(float down) => (turn[W].Z, turn[O].Z) = (down, -down);
     }
 
     /// <summary>
@@ -319,7 +319,7 @@ sealed partial class Pose
     /// Places the further heads, which rise out of the coil on the leg joints, on both sides of the middle one as the viewer sees it. They
     /// make room where the middle one leans.
     /// </summary>
-    void Spread(Figure figure, float u, float yaw)
+    void PlaceFurtherHeads(Figure figure, float u, float yaw)
     {
         const float sway = 4f, steepest = 50f;
         var (side, turned, leant) = (MathF.Sign(yaw), -yaw - turn[0].Y, Math.Clamp(turn[B].X / steepest, -1f, 1f));

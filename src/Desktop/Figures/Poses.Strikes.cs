@@ -155,7 +155,7 @@ sealed partial class Pose
         (turn[ahead], turn[behind]) = (Limb(now.Front), Limb(now.Rear));
         size[K] = size[ahead] = size[behind] = 1f + 0.2f * struck * (1f - past);
         if (clip == Clip.Brace)
-            Reel(who, who.HasSecond || isArcher ? (armed, free) : (free, armed), side, 1f - Smooth(0.6f, 1f, u));
+            FlingLimbs(who, who.HasSecond || isArcher ? (armed, free) : (free, armed), side, 1f - Smooth(0.6f, 1f, u));
         // A gun isn't enlarged: its bullets strike, not the gun itself.
         size[weapon] = isArcher && !who.HasBow ? 1f : now.Size;
         turn[K] = new Vector3(14f, 0f, side * (now.Cape + now.Lean));
@@ -177,7 +177,7 @@ sealed partial class Pose
     }
 
     /// <summary>Lifts a struck figure off the ground, with longer limbs, the arms far from the body, and the chin off the chest.</summary>
-    void Reel(FigureText who, (int Near, int Far) arms, float side, float reeling)
+    void FlingLimbs(FigureText who, (int Near, int Far) arms, float side, float reeling)
     {
         const float flung = 0.05f, away = 195f;
         move[arms.Near].X += side * flung * reeling;

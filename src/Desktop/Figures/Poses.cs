@@ -69,7 +69,7 @@ sealed partial class Pose
         {
             Bite(clip, u, yaw, who.Neck > 0f);
             if (who.Neck == 0f)
-                Spread(figure, u, yaw);
+                PlaceFurtherHeads(figure, u, yaw);
         }
         if (clip is Clip.Brace or Clip.Hit)
             LoseHat(figure, Thrown(u), MathF.Sign(yaw));
