@@ -40,7 +40,7 @@ public class BattleRecordsTests
     }
 
     [Fact]
-    public void EqualItemsMixUnlessTheyAreSpecial()
+    public void GainsMergeEqualItemsUnlessTheyAreSpecial()
     {
         var plain = new C_Item { id = 5, num = 2 };
         var special = new C_Item { id = 5, num = 1, specialTag = 2 };
@@ -62,7 +62,7 @@ public class BattleRecordsTests
     }
 
     [Fact]
-    public void ExperienceDependsOnTheLevelAndIsAskedOnce()
+    public void TheExperienceFactorOfALevelIsAskedOnce()
     {
         var asked = 0;
         Scripts.StandIns = new()
@@ -95,7 +95,7 @@ public class BattleRecordsTests
     }
 
     [Fact]
-    public void WavesCountPlacesFromOne()
+    public void MonsterGroupsNumberTheirPlacesFromOne()
     {
         var wave = new MonsterGroup(1, "1;3", "2001;2002", 0, 0, 0f, 0, 1, 0f, 0, false);
         Assert.Equal([0, 2], wave.debutPos);
@@ -103,7 +103,7 @@ public class BattleRecordsTests
     }
 
     [Fact]
-    public void TransformsTurnAndMoveLikeTheScenes()
+    public void TransformsRotateAndMoveLikeThoseOfTheScene()
     {
         var place = new TransformPRS();
         place.Rotate(0f, 90f, 0f);

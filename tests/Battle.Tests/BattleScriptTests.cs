@@ -29,7 +29,7 @@ public sealed class BattleScriptTests : IDisposable
     }
 
     [Fact]
-    public void HandlersOfScriptsCountLikeOthers()
+    public void EventHandlersOfScriptsCountLikeCompiledOnes()
     {
         host.DoString("""
             function hook(unit)
@@ -50,7 +50,7 @@ public sealed class BattleScriptTests : IDisposable
     }
 
     [Fact]
-    public void ScriptsTurnByDegreesAndLinkEffects()
+    public void ScriptsRotateInDegreesAndLinkBuffEffects()
     {
         var (place, buff) = (new TransformPRS(), new SingleBuff());
         host.DoString("function turn(place) place:Rotate(Vector3(0, 1, 0), 90) end function link(buff) buff.effectLinks:Add({ 0, 1 }) end");
@@ -70,7 +70,7 @@ public sealed class BattleScriptTests : IDisposable
     [InlineData("unit.destination == unit.Destination", true)]
     [InlineData("unit.unitType == UnitType.unit and UnitTag['弓兵'] == UnitTag.Archer", true)]
     [InlineData("AppFacade.Instance:GetManager('nobody')", null)]
-    public void ScriptsFindWhatTheyAskFor(string expression, object? expected)
+    public void ScriptsReachBuffsUnitsAndTheirValues(string expression, object? expected)
     {
         field.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) =>
         {
@@ -83,14 +83,14 @@ public sealed class BattleScriptTests : IDisposable
     }
 
     [Fact]
-    public void ScriptsNameTheAnimatorsStates()
+    public void ScriptsCanRenameTheAnimatorsStates()
     {
         host.DoString("BattleConst.AnimAtorParamName.Dead = 'Fall'");
         Assert.Equal("Fall", BattleConst.AnimAtorParamName.Dead);
     }
 
     [Fact]
-    public void AModuleCanBeASkillsEffect()
+    public void AScriptModuleCanReplaceASkillEffect()
     {
         Replace("SkillEffect", 100022, """
             {
@@ -122,7 +122,7 @@ public sealed class BattleScriptTests : IDisposable
     }
 
     [Fact]
-    public void AModuleThatFailsEndsItsEffectAndNothingElse()
+    public void AFailingScriptModuleEndsOnlyItsOwnEffect()
     {
         Replace("SkillEffect", 7, """
             { New = function(effect) return { update = function(self) local x = nil; x.y = 1 end } end }
@@ -137,7 +137,7 @@ public sealed class BattleScriptTests : IDisposable
     }
 
     [Fact]
-    public void AModuleWithoutATableLeavesTheClass()
+    public void AScriptModuleThatCreatesNothingLeavesTheCompiledEffect()
     {
         Replace("CannonEffect", 15, "{ New = function() end }");
         Assert.IsType<CannonEffect15>(Behaviours.CreateCannonEffect(15));

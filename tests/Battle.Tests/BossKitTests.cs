@@ -50,7 +50,7 @@ public class BossKitTests : KitBench
     [InlineData(50, 2f, 880, "120 0")]
     [InlineData(83, 0.5f, 880, "0.5 120 2")]
     [InlineData(93, 0.72f, 880, "0.5 120 1 57 1 58")]
-    public void OneEnemyIsStruck(int skill, float seconds, double left, string args)
+    public void ACastHitsAnEnemyAhead(int skill, float seconds, double left, string args)
     {
         HideStatues();
         var enemy = field.Add(2, z: 4f);
@@ -64,7 +64,7 @@ public class BossKitTests : KitBench
 
     /// <summary>Every passive skill does what it does without an error, and nothing of it stays when its owner loses it.</summary>
     [Fact]
-    public void EveryPassiveWorksAndGoes()
+    public void EveryPassiveWorksAndLeavesNothingBehind()
     {
         using var wrong = new Heard();
         foreach (var id in Kits.Numbers<UnitSkill>())
@@ -106,7 +106,7 @@ public class BossKitTests : KitBench
     }
 
     [Fact]
-    public void ThornsAndSplashHurtOnce()
+    public void ThornsAndSplashDamageCauseNoFurtherDamage()
     {
         var (near, beside) = (field.Add(2, z: 2f), field.Add(2, x: 1.5f, z: 2f));
         Learn<UnitSkill61>(hero, 50);
@@ -120,7 +120,7 @@ public class BossKitTests : KitBench
     }
 
     [Fact]
-    public void ABombGoesOffAtATouchAndWhenKilled()
+    public void ABombExplodesOnContactAndWhenKilled()
     {
         BattleUnit[] bombs = [field.Add(2, z: 30f), field.Add(2, x: 3f)];
         foreach (var bomb in bombs)
@@ -142,7 +142,7 @@ public class BossKitTests : KitBench
     }
 
     [Fact]
-    public void AnAuraCursesWhoeverComesNear()
+    public void AnAuraWeakensEnemiesOnlyWhileTheyAreNear()
     {
         var enemy = field.Add(2, z: 4f);
         Learn<UnitSkill65>(hero, -10, -20, 57);
@@ -159,7 +159,7 @@ public class BossKitTests : KitBench
     }
 
     [Fact]
-    public void AnEscortMarchesUntilHalfOfItHasFallen()
+    public void AnEscortMarchesUntilHalfOfItIsDead()
     {
         var boss = field.Add(2, x: -20f);
         var escort = new List<BattleUnit> { field.Add(2, x: -20f, z: 3f), field.Add(2, x: -20f, z: -3f) };
@@ -179,7 +179,7 @@ public class BossKitTests : KitBench
     }
 
     [Fact]
-    public void ABossWithoutItsShellIsAnother()
+    public void AnotherBossTakesOverWhenTheShellBreaks()
     {
         var boss = field.Add(2, z: 3f);
         field.Battle.boss = boss;
@@ -193,7 +193,7 @@ public class BossKitTests : KitBench
     }
 
     [Fact]
-    public void TheWolfDevoursThemWhenHeIsLargeEnough()
+    public void TheWolfGrowsWithItsHitsAndThenDevoursAllEnemies()
     {
         var enemy = field.Add(2, z: 3f, change: static data => data.hp = 1e5);
         Learn<UnitSkill111>(hero, 5, 10, 10, 1, 1, 1);
@@ -209,7 +209,7 @@ public class BossKitTests : KitBench
     }
 
     [Fact]
-    public void AStrongerBossRisesWhereTheFirstFellAndTheWallHolds()
+    public void AStrongerBossFollowsWhereTheFirstOneDied()
     {
         var boss = field.Add(2, z: 3f, change: static data => data.id = 2006);
         field.Battle.boss = boss;
@@ -245,7 +245,7 @@ public class BossKitTests : KitBench
     }
 
     [Fact]
-    public void NoArrowFindsTheBossInHisSmoke()
+    public void RangedHitsMissTheBossInsideHisSmoke()
     {
         var enemy = field.Add(2, z: 3f);
         hero.transform.position = field.Battle.centerPosition;
@@ -259,7 +259,7 @@ public class BossKitTests : KitBench
     }
 
     [Fact]
-    public void HealersSingUntilTheirBossIsWhole()
+    public void HealersHealTheirBossUntilHeHasFullLife()
     {
         hero.HP = 400;
         var before = field.Battle.unitList.Count;
@@ -274,7 +274,7 @@ public class BossKitTests : KitBench
     }
 
     [Fact]
-    public void OneOfTheBroodTakesTheStrengthOfTheOthers()
+    public void OneSummonedUnitAbsorbsTheStrengthOfTheOthers()
     {
         for (var i = 0; i < 3; i++)
             field.Add(1, i, 5f, static data => data.id = 2007);
@@ -286,7 +286,7 @@ public class BossKitTests : KitBench
     }
 
     [Fact]
-    public void AHeroSharesWhatTheWeakestSuffers()
+    public void AHeroTakesAShareOfTheWeakestAllysDamage()
     {
         var (weak, strong) = (field.Add(1, 3f, change: static data => data.id = 10998),
             field.Add(1, 5f, change: static data => data.id = 10997));
@@ -300,7 +300,7 @@ public class BossKitTests : KitBench
     }
 
     [Fact]
-    public void OnlyTheWholeTwinBringsTheBossNearer()
+    public void HalvesOfASplitEnemyGiveNoProgress()
     {
         field.Scripts["getUnitDataByID"] = UnitData? (int id) =>
             new() { id = id, name = "half", prefabName = hero.ud.prefabName, progress = 2 };
@@ -313,7 +313,7 @@ public class BossKitTests : KitBench
     }
 
     [Fact]
-    public void ADashStrikesThePlaceAndNotThePerson()
+    public void ADashHitsWhereItsTargetStoodAtTheStart()
     {
         var (target, other) = (field.Add(2, x: 20f), field.Add(2, x: 20f, z: 3f));
         // The target stands as if on a wall. A boss who landed up there would never come down.
@@ -356,7 +356,7 @@ public class BossKitTests : KitBench
     [InlineData(3025, 4, 0f, 8f, "2005 4")]
     [InlineData(3034, 8, -1.5f, 5f, "2005 2 2005 1 2005 2 2005 2")]
     [InlineData(3049, 6, -1.5f, 5f, "2005 2 2005 2 2005 2")]
-    public void SomeCome(int skill, int count, float? right, float? ahead, string args)
+    public void ASkillSummonsItsUnitsAtTheirPlaces(int skill, int count, float? right, float? ahead, string args)
     {
         BattleUnit? first = null;
         var place = Vector3.Zero;
@@ -374,7 +374,7 @@ public class BossKitTests : KitBench
     }
 
     [Fact]
-    public void TheDeadRiseBeforeTheirStones()
+    public void TombstonesAreRaisedBeforeTheUnitsThatRiseThere()
     {
         var armour = Learn<UnitSkill49>(hero, 50);
         var before = field.Battle.unitList.Count;
@@ -396,7 +396,7 @@ public class BossKitTests : KitBench
     [InlineData(30111, "10 57 3", null, 100.0, 100.0)]
     [InlineData(30302, "0 10 57", -100.0, -100.0, null)]
     [InlineData(30304, "10 0 57", 0.1, 0.1, null)]
-    public void TheTowerHasRules(int rule, string args, double? first, double? second, double? third)
+    public void TowerRulesBuffTheUnitsThatTheyName(int rule, string args, double? first, double? second, double? third)
     {
         var carrier = field.Add(2, z: 5f);
         BattleUnit[] units = [hero, field.Add(1, 3f), field.Add(2, 3f, 5f)];
@@ -407,7 +407,7 @@ public class BossKitTests : KitBench
     }
 
     [Fact]
-    public void TheDragonHealsOnce()
+    public void TheTowersDragonHealsTheHeroesOnce()
     {
         var (friend, enemy) = (field.Add(1, 3f, change: static data => data.id = 10998), field.Add(2, z: 3f));
         friend.HP = 500;
@@ -426,7 +426,7 @@ public class BossKitTests : KitBench
     [InlineData(10, true, true)]
     [InlineData(10, false, false)]
     [InlineData(60, true, false)]
-    public void ACardChokesWhoBreathesIn(int tick, bool isFromHand, bool chokes)
+    public void ACardChokesTheBossOnlyWhileHeBreathesIn(int tick, bool isFromHand, bool chokes)
     {
         var lab = new TestField(BattleMode.WorldPVE);
         lab.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) => MakeBuff(id, source);
@@ -448,7 +448,7 @@ public class BossKitTests : KitBench
     [Theory]
     [InlineData(0.9, 1)]
     [InlineData(0.4, 2)]
-    public void WhoIsWoundedBreathesTwice(double life, int breaths)
+    public void AWoundedBossBreathesInAgainAtOnce(double life, int breaths)
     {
         var lab = new TestField(BattleMode.WorldPVE);
         lab.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) => MakeBuff(id, source);
@@ -467,7 +467,7 @@ public class BossKitTests : KitBench
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheAbyssBeamBurnsOnlyWhoStandsInItsLane(bool stepsOut)
+    public void TheAbyssBeamHitsTheCommanderOnlyInItsLane(bool stepsOut)
     {
         HideStatues();
         var (commander, wall) = (field.Add(2, z: 6f), field.Add(2, z: 6f));
@@ -486,7 +486,7 @@ public class BossKitTests : KitBench
     }
 
     [Fact]
-    public void TheWallIsWornLikeArmour()
+    public void CommanderSetsProtectTheWall()
     {
         var lab = new TestField(BattleMode.WorldPVE);
         lab.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) => MakeBuff(id, source);
@@ -506,7 +506,7 @@ public class BossKitTests : KitBench
 
     /// <summary>After the boss's death nothing else would remove the water, and it would cover the next lands, too.</summary>
     [Fact]
-    public void TheTideGoesWithTheOctopus()
+    public void TheTideIsRemovedWhenTheOctopusDies()
     {
         Cast(2022, 10);
         bool IsWet() => field.Battle.particleDic.Values.Any(static shown => shown.name.StartsWith("BOSS_GiantOctopus"));
@@ -519,7 +519,7 @@ public class BossKitTests : KitBench
 
     /// <summary>Also if a script ends the stance, and not the loss of its shield.</summary>
     [Fact]
-    public void TheHasteOfAStanceEndsWithIt()
+    public void TheHasteOfAStanceEndsWithTheStance()
     {
         var stances = Learn<UnitSkill79>(hero, 50);
         field.Ticks(2);
@@ -530,7 +530,7 @@ public class BossKitTests : KitBench
 
     /// <summary>If the alarm for the last boss still runs, the next one renews its haste instead of adding to it.</summary>
     [Fact]
-    public void EachBossWhoComesDuringTheAlarmHastensTheGunAgain()
+    public void ANewBossRenewsTheGunsHasteInsteadOfAddingToIt()
     {
         var lab = new TestField(BattleMode.WorldPVE);
         BattleInput.Source = static _ => default;

@@ -10,7 +10,7 @@ public class BuffTests
     SingleBuff Buff(string effect, double value, double second = 0, int id = 7) => TestField.Buff(id, giver, effect, value, second);
 
     [Fact]
-    public void StatsFollowAndGoWithTheTime()
+    public void BuffsChangeTheStatsUntilTheyEnd()
     {
         unit.AddBuff(Buff("ATKPct", 0.5).For(1f), false);
         unit.AddBuff(Buff("HPNum", 500, id: 8), false);
@@ -22,7 +22,7 @@ public class BuffTests
     }
 
     [Fact]
-    public void EqualOnesStackUntilAnotherTakesTheirPlace()
+    public void EqualBuffsStackAndTurnIntoAnotherWhenFull()
     {
         field.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) => Buff("DEFNum", 1000, id: id);
         SingleBuff Layer()
@@ -44,7 +44,7 @@ public class BuffTests
     [Theory]
     [InlineData(150, 0, 50)]
     [InlineData(250, 50, 0)]
-    public void ShieldsStandBeforeHitPoints(double damage, double lost, double left)
+    public void ShieldsTakeDamageBeforeTheHitPoints(double damage, double lost, double left)
     {
         unit.AddBuff(Buff("Shield", 100), false);
         unit.AddBuff(Buff("Shield", 100, id: 8), false);
@@ -56,7 +56,7 @@ public class BuffTests
     }
 
     [Fact]
-    public void OverTimeMeansOnceASecond()
+    public void DamageOverTimeIsDealtOnceASecond()
     {
         unit.AddBuff(Buff("DOTPct", 10, (int)DamageType.Real), false);
         field.Ticks(24);
@@ -70,7 +70,7 @@ public class BuffTests
     }
 
     [Fact]
-    public void NegativeOnesNeedWillAndRoom()
+    public void NegativeBuffsDependOnWillAndCanBeWardedOff()
     {
         SingleBuff Curse(string effect = "ATKPct", double rate = 1, int id = 7)
         {
@@ -98,7 +98,7 @@ public class BuffTests
     }
 
     [Fact]
-    public void StunsAndTauntsTakeHold()
+    public void StunsAndTauntsHoldAUnitUntilTheyEnd()
     {
         unit.AddBuff(Buff("Stun", 1).For(0.4f), true);
         field.Ticks(1);

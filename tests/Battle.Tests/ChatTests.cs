@@ -41,7 +41,7 @@ public class ChatTests
     }
 
     [Fact]
-    public void WhoSwitchesItOffMissesLines()
+    public void LinesAreDroppedWhileTheChatIsOff()
     {
         BarrageManager.SetBarrages([Line(1), Line(2)]);
         Frames(26);
@@ -56,7 +56,7 @@ public class ChatTests
     }
 
     [Fact]
-    public void OnlyNormalBattlesHaveIt()
+    public void OnlyNormalBattlesHaveAChat()
     {
         GameData.BattleMode = BattleMode.Hard;
         chat.Init();
@@ -67,7 +67,7 @@ public class ChatTests
     }
 
     [Fact]
-    public void WhatIsWrittenIsSentWithoutBlanks()
+    public void LinesAreSentWithoutLeadingAndTrailingBlanks()
     {
         var sent = new List<string>();
         Scripts.StandIns!["Network.SendEnterChat"] = (int _, string text) => sent.Add(text);
@@ -81,7 +81,7 @@ public class ChatTests
     }
 
     [Fact]
-    public void TheBarStaysWhereItBelongsInAHigherWindow()
+    public void TheBarFollowsTheLowerEdgeOfAHigherWindow()
     {
         chat.HideBarrageBottomRoot(true);
         Screen.Resize(576, 1280);

@@ -3,7 +3,7 @@ namespace Quillmark.Battle.Tests;
 public class ClockTests
 {
     [Fact]
-    public void StarsFallAndAtLastTheWall()
+    public void TimeCostsTheStarsAndFinallyTheWall()
     {
         var field = new TestField(BattleMode.Normal);
         var battle = field.Battle;
@@ -21,7 +21,7 @@ public class ClockTests
     }
 
     [Fact]
-    public void TimeRunsOutUnlessASideHasFallenInThatTick()
+    public void ABattleIsLostWhenItsTimeRunsOut()
     {
         var field = new TestField();
         var told = new List<bool>();

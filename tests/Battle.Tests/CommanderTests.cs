@@ -24,7 +24,7 @@ public class CommanderTests
     }
 
     [Fact]
-    public void CardsCostManaAndTime()
+    public void CardsCostManaAndHaveACooldown()
     {
         var told = new List<int>();
         field.Scripts["Network.SendTreasureUse"] = (int instId, double cost, float cd) => told.Add(instId);
@@ -44,7 +44,7 @@ public class CommanderTests
     }
 
     [Fact]
-    public void TheBurstFillsWithShotsAndDrains()
+    public void ShotsFillTheBurstWhichThenDrains()
     {
         (commander.canEnterBurst, commander.burstEnergyNeed, commander.BurstSecCost) = (true, 8, 4);
         (commander.burstClickAdd, commander.energyGain) = (3, 0.5);
@@ -65,7 +65,7 @@ public class CommanderTests
     }
 
     [Fact]
-    public void OneTapStartsOnePressAndFortyAreEnough()
+    public void TapsFireUntilTheGunsFortyShotsAreSpent()
     {
         var heard = 0;
         commander.events.On(Ev.Tap, _ => heard++);
@@ -82,7 +82,7 @@ public class CommanderTests
 
     /// <summary>A finger that stays down fires once. The shot flies to the ground under it, and hits the first enemy in its way.</summary>
     [Fact]
-    public void ATapIsOneShotAtThatPoint()
+    public void ATapFiresOneShotAtItsPoint()
     {
         var (shots, struck) = (new List<Vector3>(), new List<BattleUnit>());
         commander.aa.events.On(Ev.Shoot, (point, _) => shots.Add(point));
@@ -99,7 +99,7 @@ public class CommanderTests
     }
 
     [Fact]
-    public void WhatWorksByItselfWaitsForItsTime()
+    public void PassiveCardsStartAtTheirInterval()
     {
         var started = new List<int>();
         field.Scripts["IsSkillNeedHotFix"] = (int kind, int id) =>
@@ -125,7 +125,7 @@ public class CommanderTests
     }
 
     [Fact]
-    public void InOtherModesATapAimsOrADragWalks()
+    public void TapsAimInHuntsAndDragsWalkInTheTower()
     {
         var hunt = new TestField(BattleMode.GuildHunt).Battle.protagonist!;
         var aim = new Vector3(1f, 0f, 2f);
@@ -147,7 +147,7 @@ public class CommanderTests
     }
 
     [Fact]
-    public void GunsFireInTheirRhythm()
+    public void AGunFiresAtItsAttackSpeed()
     {
         var shots = 0;
         commander.aa.events.On(Ev.Shoot, (_, _) => shots++);
@@ -161,7 +161,7 @@ public class CommanderTests
     }
 
     [Fact]
-    public void AFlawedScriptEndsItsEffectOnly()
+    public void ASkillWhoseEffectIsMissingIsNeverUsed()
     {
         var unit = field.Add(1);
         unit.events.On(Ev.TimeUpdate, static () => { });
@@ -178,7 +178,7 @@ public class CommanderTests
     [InlineData(13, 25)]
     [InlineData(14, 27)]
     [InlineData(15, 0)]
-    public void CannonsStrikeInTheirTime(int id, int tick)
+    public void CannonsHitAfterTheirDelay(int id, int tick)
     {
         field.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int buff, BattleUnit? source) =>
             TestField.Buff(buff, source!, buff == 2001 ? "Stun" : "ATKPct", 1);

@@ -10,7 +10,7 @@ public class DamageTests
     DamagePackage Hit(double amount = 100, DamageType type = DamageType.Physics) => new(attacker) { damageNum = amount, damageType = type };
 
     [Fact]
-    public void RealDamageAsksNobody()
+    public void RealDamageIgnoresDefenceAndDodging()
     {
         target.events.On(Ev.DEFNum, static _ => 90);
         target.events.On(Ev.ExtraDodgeRate, static _ => 1);
@@ -34,7 +34,7 @@ public class DamageTests
     [InlineData(DamageType.Magic, "ExtraBlockRate", "", true)]
     [InlineData(DamageType.Magic, "ExtraCounterRate", "countered", true)]
     [InlineData(DamageType.Physics, "ExtraCounterRate", "", true)]
-    public void WhatIsFendedOffTakesNothing(DamageType type, string rate, string flag, bool leavesBuffs)
+    public void DodgedAndBlockedHitsTakeNoLife(DamageType type, string rate, string flag, bool leavesBuffs)
     {
         target.events.Add(rate, new BattleFunc<BattleUnit, double>(static _ => 2));
         target.RefreshData();
@@ -55,7 +55,7 @@ public class DamageTests
     [InlineData(UnitState.Conjure, true, 10, null)]
     [InlineData(UnitState.Idle, false, 10, null)]
     [InlineData(UnitState.Idle, false, 500, false)]
-    public void TheStruckShowsWhoseMagicItWas(UnitState state, bool isAnswer, double amount, bool? isThrown)
+    public void AHitByACastIsShownOnItsVictim(UnitState state, bool isAnswer, double amount, bool? isThrown)
     {
         var (by, struck) = (ActorOf(attacker), ActorOf(target));
         BattleCore.HandlePackage(target, Hit());
@@ -85,7 +85,7 @@ public class DamageTests
     }
 
     [Fact]
-    public void ADirectHitPassesDefenceAndCanBeCritical()
+    public void ADirectHitIgnoresDefenceAndCanBeCritical()
     {
         BattleConst.CriDamA = 2;
         attacker.events.On(Ev.ExtraDirectHitRate, static _ => 2);
@@ -100,7 +100,7 @@ public class DamageTests
     }
 
     [Fact]
-    public void ModifiersMultiplyOneByOneAndThenAdd()
+    public void DamageFactorsMultiplyBeforeAmountsAreAdded()
     {
         (BattleConst.RestrainAtk, BattleConst.RestrainDef) = (1, 1);
         attacker.events.On(Ev.CauseDamagePct, static (_, _) => 0.5);
@@ -131,7 +131,7 @@ public class DamageTests
     }
 
     [Fact]
-    public void ACopyForgetsSwitchesAndBuffs()
+    public void ACopiedHitHasNeitherFlagsNorBuffs()
     {
         attacker.events.On(Ev.CreateDP, static hit => hit.ignoreDodge = true);
         var hit = Hit();
@@ -159,7 +159,7 @@ public class DamageTests
     }
 
     [Fact]
-    public void WhoFinishesAUnitOffAfterAHitHasKilledItOnce()
+    public void AKillByAHandlerOfAHitCountsOnce()
     {
         var kills = 0;
         attacker.events.On(Ev.Kill, (_, _) => kills++);
@@ -173,7 +173,7 @@ public class DamageTests
     }
 
     [Fact]
-    public void OnePackageHitsSeveralInTurn()
+    public void OneDamagePackageCanHitSeveralUnits()
     {
         target.events.On(Ev.ExtraDodgeRate, static _ => 2);
         target.RefreshData();
@@ -184,7 +184,7 @@ public class DamageTests
     }
 
     [Fact]
-    public void TheReportHasTheGreatestOfEachSideAndTheBosssEnd()
+    public void TheReportHasEachSidesHighestDamageAndTheBosssDeath()
     {
         field.Battle.boss = target;
         BattleRecord.ResetRecordList(false);

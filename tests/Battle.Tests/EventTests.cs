@@ -19,7 +19,7 @@ public class EventTests
     }
 
     [Fact]
-    public void ChangesDuringACallCountFromTheNextOneOn()
+    public void HandlersChangedDuringACallCountFromTheNextOneOn()
     {
         var calls = "";
         IBattleEventSystem? once = null;
@@ -37,7 +37,7 @@ public class EventTests
     }
 
     [Fact]
-    public void NobodysAnswerIsNeutral()
+    public void AnEventWithoutHandlersReturnsANeutralValue()
     {
         BattleUnit nobody = null!;
         Assert.Equal(0, bus.Sum(Ev.ATKPct, nobody));
@@ -49,7 +49,7 @@ public class EventTests
     }
 
     [Fact]
-    public void AHandlerOfAnotherShapeIsPassedOverButHoldsItsPlace()
+    public void AHandlerWithAnotherSignatureIsSkippedAndCountsAsNo()
     {
         BattleUnit nobody = null!;
         var called = false;
@@ -64,7 +64,7 @@ public class EventTests
     }
 
     [Fact]
-    public void AHandlerThatFailsIsEndedAlone()
+    public void AFailingHandlerIsRemovedAndTheOthersGoOn()
     {
         var calls = "";
         bus.On(Ev.Dead, () => throw new InvalidOperationException(calls += "x"));
@@ -85,7 +85,7 @@ public class EventTests
     }
 
     [Fact]
-    public void FlagsOfAllAnswersCome()
+    public void FlagsOfAllHandlersAreCombined()
     {
         bus.On(Ev.ImmueDamageType, static _ => DamageType.Magic);
         bus.On(Ev.ImmueDamageType, static _ => DamageType.Real);
@@ -93,7 +93,7 @@ public class EventTests
     }
 
     [Fact]
-    public void ScriptsMayReplaceTheWholeMap()
+    public void ScriptsCanReplaceAllHandlers()
     {
         var calls = 0;
         bus.On(Ev.Dead, () => calls += 100);
@@ -105,7 +105,7 @@ public class EventTests
     }
 
     [Fact]
-    public void AQuestionCostsNoMemory()
+    public void AskingTheHandlersAllocatesNothing()
     {
         bus.On(Ev.ATKPct, static _ => 0.1);
         bus.Sum(Ev.ATKPct, null!);

@@ -17,7 +17,7 @@ public class FieldTests
     [InlineData(MarkerType.Horizontal, 3f, 9f, 1.6f, 0f, true)]
     [InlineData(MarkerType.Vertical, 9f, 1f, 0.6f, 0f, true)]
     [InlineData(MarkerType.None, 9f, 9f, 0f, 0f, true)]
-    public void ShapesHoldWhomTheyTouch(MarkerType shape, float x, float z, float range, float length, bool isInside)
+    public void AMarkersShapeContainsTheUnitsThatItTouches(MarkerType shape, float x, float z, float range, float length, bool isInside)
     {
         // Aimed from the middle of the field along x, at a point five ahead.
         var unit = field.Add(2, x, z);
@@ -32,7 +32,7 @@ public class FieldTests
     [InlineData(false, true, null, false)]
     [InlineData(false, false, null, false)]
     [InlineData(true, false, "heroes", false)]
-    public void ACardIsTooSoonForWhoeverHasOnlyJustAppeared(bool hasComing, bool hasOther, string? helps, bool isTooSoon)
+    public void ACardIsTooEarlyForEnemiesThatCantBeHitYet(bool hasComing, bool hasOther, string? helps, bool isTooSoon)
     {
         if (hasComing)
             field.Add(2, 5f).prepareing = true;
@@ -44,7 +44,7 @@ public class FieldTests
     }
 
     [Fact]
-    public void TiesGoToTheElderAndTheTouchingAreNeverFar()
+    public void OfEquallyNearUnitsTheOlderOneIsChosen()
     {
         var source = field.Add(1);
         var (elder, touching) = (field.Add(2, 5f), field.Add(2, 0.5f));
@@ -59,7 +59,7 @@ public class FieldTests
     }
 
     [Fact]
-    public void AWallIsALineAcrossTheField()
+    public void DistancesToAWallAreMeasuredToItsLine()
     {
         // The wall stands at x = 30.
         var unit = field.Add(2, 20f, 7f);
@@ -71,7 +71,7 @@ public class FieldTests
     }
 
     [Fact]
-    public void PointsBeyondTheMapAreDrawnBack()
+    public void PointsBeyondTheMapAreMovedInside()
     {
         Assert.Equal(new Vector3(38f, 0f, 5f), Battle.CheckPosInTheMap(new Vector3(76f, 0f, 10f)));
         Assert.Equal(new Vector3(10f, 0f, 10f), Battle.CheckPosInTheMap(new Vector3(20f, 0f, 20f)));
@@ -79,7 +79,7 @@ public class FieldTests
     }
 
     [Fact]
-    public void PathsLeadAroundOthersAndWaitInLine()
+    public void PathsLeadAroundUnitsAndThreeAreFoundPerTick()
     {
         var units = Enumerable.Range(0, 5).Select(i => field.Add(1, -20f, i * 2f - 4f)).ToList();
         field.Add(2, -10f, 0f, static data => data.radius = 2f);
@@ -95,7 +95,7 @@ public class FieldTests
     }
 
     [Fact]
-    public void AGridWithoutAWayLeadsAsNearAsItCan()
+    public void ABlockedPathEndsAsNearAsPossible()
     {
         var finder = new AStarFindPath();
         finder.Init(10, 1);
@@ -105,7 +105,7 @@ public class FieldTests
     }
 
     [Fact]
-    public void PausingHoldsTheBattleButNotItsPicture()
+    public void APausedBattleRunsNoTicks()
     {
         field.Ticks(3);
         var step = Battle.fixedNum;

@@ -42,7 +42,7 @@ public class GunTests
     }
 
     [Fact]
-    public void TheSpecialBulletFollowsItsRule()
+    public void SpecialBulletsFollowTheirTriggerType()
     {
         (gun.specialBulletTrigger, gun.specialBulletParam) = (1, 3);
         Assert.Equal("11121112", Shots(8));
@@ -60,7 +60,7 @@ public class GunTests
     }
 
     [Fact]
-    public void HitsStartTheMagicOfEquipment()
+    public void HitsTriggerTheMagicOfEquipment()
     {
         TriggerMagicData Trigger(int type, double rate, float cooldown, int id) =>
             new() { triggerType = type, triggerRate = rate, triggerCD = cooldown, magicData = new EquipTriggerData { id = id } };
@@ -87,7 +87,7 @@ public class GunTests
     }
 
     [Fact]
-    public void AHeldFingerAndAKillStartMagic()
+    public void HoldingTheFingerAndKillingTriggerMagic()
     {
         gun.equipTriggers = [new() { triggerType = 6, triggerRate = 0.5, triggerCD = 1f, magicData = new EquipTriggerData { id = 73 } }];
         field.Scripts["getEquipTriggerDataByIdAndLv"] = EquipTriggerData? (int id, int lv) => new EquipTriggerData { id = id };
@@ -102,7 +102,7 @@ public class GunTests
     }
 
     [Fact]
-    public void ABulletMayTakeThePlaceOfAnotherOrJoinIt()
+    public void TriggersReplaceABulletOrAddAnotherOne()
     {
         field.Scripts["getBulletDataByIdAndLv"] = BulletData? (int id, int lv) => Bullet(id);
         gun.triggers = [new(1, 5, 0), new(1, 6, 1.1), new(1, 7, 1.1), new(2, 8, 1.1)];
@@ -113,7 +113,7 @@ public class GunTests
     }
 
     [Fact]
-    public void TheGunMissesWhoIsTooFarAway()
+    public void TheGunDoesntAimBeyondItsRange()
     {
         enemy.transform.position.X = commander.theUnit.position.X - 60.6f;
         Assert.NotEqual(enemy, gun.GetTheNearstUnit());

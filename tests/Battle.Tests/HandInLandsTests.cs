@@ -7,7 +7,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>In the dark an enemy suffers little, until a shot lights him up, and again when the light has gone out.</summary>
     [Fact]
-    public void HeroesFightWhomALightFinds()
+    public void AnEnemyInTheDarkSuffersLittleUntilAShotLightsHimUp()
     {
         var (field, commander) = Settle(Night);
         var enemy = Stand(field, -8f, 0f);
@@ -21,7 +21,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>A masked enemy suffers little until a shot takes his mask off. A guest who is shot becomes an enemy.</summary>
     [Fact]
-    public void AShotTakesOffAMaskAndOffendsAGuest()
+    public void AShotUnmasksAnEnemyAndTurnsAGuestIntoOne()
     {
         var (field, commander) = Settle(Ball);
         var enemy = Stand(field, -8f, 0f);
@@ -62,7 +62,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>A toad who is shot spits lava over the enemies in his bed, and over no others.</summary>
     [Fact]
-    public void LavaRunsDownTheBedOfTheToadWhoIsShot()
+    public void AShotToadSpitsLavaOverItsOwnBedOnly()
     {
         var (field, commander) = Settle(Toads);
         BattleUnit left = Stand(field, -8f, -7.5f), right = Stand(field, -8f, 7.5f);
@@ -75,7 +75,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void LavaCracksABossWhoGlows(bool isStopped)
+    public void LavaCracksAGlowingBossBeforeHeBoilsOver(bool isStopped)
     {
         var (field, commander) = Settle(Toads);
         var boss = field.Battle.boss = Stand(field, -8f, 0f);
@@ -90,7 +90,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>A shot at the lever runs the belt backwards for a moment, so that the press can hit a machine that has passed it.</summary>
     [Fact]
-    public void TheLeverBringsMachinesUnderThePress()
+    public void AShotAtTheLeverBringsMachinesBackUnderThePress()
     {
         var (field, commander) = Settle(Belt);
         var land = commander.wall.GetUnitSkill<Land>()!;
@@ -115,7 +115,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheCranesHeadFallsOnWhoeverIsBeneath(bool isSeen)
+    public void AShotDropsTheCranesHeadOnTheUnitBeneath(bool isSeen)
     {
         var (field, commander) = Settle(Crane);
         var land = commander.wall.GetUnitSkill<Land>()!;

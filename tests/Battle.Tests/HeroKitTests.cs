@@ -50,11 +50,11 @@ public class HeroKitTests : KitBench
     [InlineData(102092, 0.8f, 680, "160")]
     [InlineData(102212, 0.56f, 800, "200 200")]
     [InlineData(102213, 2.5f, 760, "120 120 6")]
-    public void OneEnemyIsStruck(int skill, float seconds, double left, string args) => StrikesOneAhead(skill, seconds, left, args);
+    public void ACastHitsAnEnemyAhead(int skill, float seconds, double left, string args) => StrikesOneAhead(skill, seconds, left, args);
 
     /// <summary>Two heroes with all skills of a kit fight among eight other units. No cast may fail or hold its caster for ever.</summary>
     [Fact]
-    public void WholeKitsGoTogether()
+    public void AllSkillsOfAKitWorkTogether()
     {
         using var errors = new Heard();
         for (var first = 100011; first < 109999; first += first % 10 == 1 ? 3 : 7)
@@ -84,7 +84,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void HelHitsHarderWhereShieldsAre()
+    public void HelHitsHarderIfSheOrHerTargetHasAShield()
     {
         Learn<UnitSkill100061>(hero, 20);
         var enemy = field.Add(2, z: 2f);
@@ -96,7 +96,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void HelHoldsOutAgainstACrowd()
+    public void HelsCastWeakensACrowdAndProtectsHer()
     {
         var crowd = Enumerable.Range(0, 6).Select(i => field.Add(2, i, 5f)).ToList();
         Cast(100063, 60, 4, 100);
@@ -110,7 +110,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void TyrsWrathGrowsOnceASecondAndIsTraded()
+    public void TyrsWrathGrowsAtMostOnceASecondAndIsSpentByHisCast()
     {
         Learn<UnitSkill100071>(hero, 0, 0, 150, 2);
         var enemy = field.Add(2, z: 4f);
@@ -145,7 +145,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void JormungandGrowsAndSwallows()
+    public void JormungandGrowsWithHisLayersAndSwallowsMonsters()
     {
         var passive = Learn<UnitSkill100091>(hero, 20, 1000);
         passive.AddBuff(33);
@@ -184,7 +184,7 @@ public class HeroKitTests : KitBench
 
     /// <summary>The trail still hits the next enemy, too.</summary>
     [Fact]
-    public void SurtrsTrailIsSeenToItsEndThoughTheSkillIsGone()
+    public void SurtrsTrailStaysWhenHisSkillIsRemoved()
     {
         Learn<UnitSkill100222>(hero, 50);
         var (struck, other) = (field.Add(2, z: 4f), field.Add(2, z: 15f));
@@ -211,7 +211,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void OsirisKeepsTheWeakestFromFalling()
+    public void OsirisKeepsTheWeakestAllyAliveAsAGhost()
     {
         var (ally, enemy) = (field.Add(1, z: 2f, change: data => data.canRebornTimes = 1), field.Add(2, z: 4f));
         ally.HP = 50;
@@ -225,7 +225,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void WhatIsLeftOfSethsShieldBursts()
+    public void TheRestOfSethsShieldExplodes()
     {
         var enemy = field.Add(2, z: 4f);
         Cast(101023, 20, 20, 100, 4);
@@ -254,7 +254,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void AnubisCollectsSoulsAndCallsBackWithThem()
+    public void AnubisCollectsSoulsAndRevivesAlliesWithThem()
     {
         var passive = Learn<UnitSkill101041>(hero, 0, 3);
         var ally = field.Add(1, z: 2f, change: data => (data.canRebornTimes, data.deathStay) = (2, true));
@@ -270,7 +270,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void BastetVanishesWhenAHitMissesHer()
+    public void BastetHidesAfterADodge()
     {
         Learn<UnitSkill101051>(hero, 0, 100);
         hero.AddSkill(new SkillData { id = 101052, effectID = 101052, cd = 50 });
@@ -284,7 +284,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void WhoOutlivesBastetsBladeIsNotStruckAfterIt()
+    public void BastetsBladeDoesntHitASurvivorAgain()
     {
         var enemy = field.Add(2, z: 4f, change: static data => data.hp = 100);
         enemy.events.On(Ev.AfterSufferDamage, (hit, _, _) =>
@@ -303,7 +303,7 @@ public class HeroKitTests : KitBench
     [InlineData(100062, "180 6", DamageType.Physics)]
     [InlineData(102032, "180 0 50 2", DamageType.Real)]
     [InlineData(104083, "140 10 60 20", DamageType.Real)]
-    public void WhoMakesAHitMayChangeItsKind(int skill, string args, DamageType type)
+    public void TheAttackersHandlersCanChangeAHitsDamageType(int skill, string args, DamageType type)
     {
         var (enemy, seen) = (field.Add(2, z: 4f), default(DamageType?));
         hero.events.On(Ev.CreateDP, hit => hit.damageType = type);
@@ -317,7 +317,7 @@ public class HeroKitTests : KitBench
     [Theory]
     [InlineData(101232)]
     [InlineData(103253)]
-    public void ARayGoesWhereHeLooks(int skill)
+    public void ARayGoesWhereItsCasterLooksWhenItStarts(int skill)
     {
         Learn<UnitSkill101231>(hero, 15, 20, 6, 20, 2);
         var (before, now) = (field.Add(2, z: 9f), field.Add(2, x: 20f));
@@ -338,7 +338,7 @@ public class HeroKitTests : KitBench
     [InlineData(103171, "Hero_ShekJi_beidong")]
     [InlineData(103241, "Hero_Quennard_wumian")]
     [InlineData(105041, "Hero_Asura_kuanghua1")]
-    public void WhatHeWearsComesBackWithHim(int skill, string look)
+    public void TheLookOfAPassiveComesBackWithARevivedHero(int skill, string look)
     {
         bool IsSeen() => field.Battle.particleDic.Values.Any(particle => particle.name == look && !particle.deleteTrigger);
         hero.AddSkill(new SkillData { id = skill, effectID = skill, args = [10, 10, 10, 10, 10] });
@@ -360,7 +360,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void MaatRunsToTheWeakestAndStopsThere()
+    public void MaatRunsToTheWeakestAllyAndStaysThere()
     {
         var (ally, enemy) = (field.Add(1, x: 20f), field.Add(2, x: 22f));
         ally.HP = 500;
@@ -371,7 +371,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void IsisBlessingIsSpentByACast()
+    public void IsisBlessingIsSpentByTheNextCastOfHerAlly()
     {
         Learn<UnitSkill101071>(hero, 0, 0, 60, 20);
         var ally = field.Add(1, z: 2f);
@@ -386,7 +386,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void ForHorusGhostsCountTwice()
+    public void HorusHitsAndHealsGhostsTwiceAsMuch()
     {
         Learn<UnitSkill101081>(hero, 10, 100, 20, 40);
         var enemy = field.Add(2, z: 2f, change: data => data.canRebornTimes = 1);
@@ -398,7 +398,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void FriendsOfNephthysSufferLessAndCallHerBack()
+    public void AlliesOfNephthysSufferLessAndReviveHer()
     {
         Learn<UnitSkill101101>(hero, 10, 30);
         var (friend, enemy) = (field.Add(1, z: 2f), field.Add(2, z: 4f));
@@ -415,7 +415,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void NobodyCallsNephthysWhoIsThereAgain()
+    public void NephthysIsNotRevivedTwiceForOneDeath()
     {
         Learn<UnitSkill101101>(hero, 10, 30);
         var friend = field.Add(1, z: 2f);
@@ -431,7 +431,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void EachStatueOfNephthysDrawsTheEnemyAnew()
+    public void EachStatueOfNephthysTauntsTheEnemyAgain()
     {
         field.Scripts["getUnitDataByID"] = UnitData? (int id) => new() { id = id, name = "Statue", prefabName = hero.ud.prefabName };
         var enemy = field.Add(2, z: 6f);
@@ -445,7 +445,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void NephthysSetsUpNothingThatStaysWhenHerBlowThrowsHerOff()
+    public void AnInterruptedCastOfNephthysLeavesNoStatue()
     {
         field.Scripts["getUnitDataByID"] = UnitData? (int id) => new() { id = id, name = "Statue", prefabName = hero.ud.prefabName };
         field.Add(2, z: 6f).events.On(Ev.AfterSufferDamage, (hit, _, _) => hit.source.SetHitFlyByTime(0.2f));
@@ -457,7 +457,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void NutWearsHerStars()
+    public void EachOfNutsStarsWardsOffOneHitAfterHerCast()
     {
         var sky = Learn<UnitSkill101211>(hero, 0, 0, 10, 15);
         Learn<UnitSkill101213>(hero, 0, 60);
@@ -474,7 +474,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void RaIsBroughtDownAndRisesAgain()
+    public void RaIsForcedToLandAndFliesAgainAfterHisCast()
     {
         var passive = Learn<UnitSkill101231>(hero, 15, 20, 6, 20, 2);
         var enemy = field.Add(2, z: 10f);
@@ -494,7 +494,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void ZeusThundersAtEverySecondAttack()
+    public void EverySecondAttackOfZeusCausesThunder()
     {
         Learn<UnitSkill102011>(hero, 0, 2, 150, 1);
         var (enemy, neighbour) = (field.Add(2, z: 2f), field.Add(2, z: 6f));
@@ -508,7 +508,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void AphroditesFriendsMournHer()
+    public void AphroditesAlliesGetAnotherBuffWhenSheDies()
     {
         Learn<UnitSkill102021>(hero, 0, 20, 30, 6);
         var late = field.Add(1, z: 2f);
@@ -520,7 +520,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void AresHardensAndFightsOn()
+    public void AresSuffersLessWithEachHitAndFightsDuringHisCast()
     {
         Learn<UnitSkill102034>(hero, 30, 10, 4, 8, 2);
         var enemy = field.Add(2, z: 2f);
@@ -538,7 +538,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void ApollosArrowsGoThroughAll()
+    public void ApollosArrowsPierceAllEnemiesInTheirLine()
     {
         BattleUnit[] line = [field.Add(2, x: 4f), field.Add(2, x: 20f)];
         Cast(102043, 80, 8);
@@ -549,7 +549,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void PersephoneReapsWhatSheHasSown()
+    public void PersephonesCastSpendsHerMarksForABuff()
     {
         Learn<UnitSkill102051>(hero, 0, 30, 30, 8);
         var enemy = field.Add(2, z: 4f);
@@ -562,7 +562,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void WhoIsAlmostDeadDiesByThanatos()
+    public void ThanatosKillsEnemiesWithLittleLifeForGood()
     {
         Learn<UnitSkill102061>(hero, 60, 80);
         var enemy = field.Add(2, z: 2f, change: data => data.canRebornTimes = -1);
@@ -578,7 +578,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void AthenasShieldIsOverTheOthersWhileSheHoldsIt()
+    public void AthenasAlliesAreInvulnerableWhileSheHoldsHerShield()
     {
         var (ally, enemy) = (field.Add(1, z: 2f), field.Add(2, z: 4f));
         var cast = Cast(102073, 60, 0.2, 50);
@@ -593,7 +593,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void ArtemisCantBeWoundedBehindHerShield()
+    public void ArtemisLosesNoLifeWhileSheHasHerShield()
     {
         field.Scripts["getSkillDataByIDAndLV"] = SkillOf;
         var passive = Learn<UnitSkill102081>(hero, 120, 50, 40);
@@ -626,7 +626,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void TavoroHidesBehindOtherHeroes()
+    public void TavoroIsHiddenWhileAnotherHeroIsAlive()
     {
         Learn<UnitSkill102211>(hero, 10, 15, 60, 60);
         var (strong, weak) = (field.Add(2, z: 4f), field.Add(2, z: 9f));

@@ -4,7 +4,7 @@ namespace Quillmark.Battle.Tests;
 public class KitTests : KitBench
 {
     [Fact]
-    public void FreySweepsAheadAndKeepsAShare()
+    public void FreyHitsEnemiesAheadAndTurnsAShareIntoAShield()
     {
         var (ahead, behind) = (field.Add(2, z: 4f), field.Add(2, z: -4f));
         Cast(100022, 120, 150, 40);
@@ -14,7 +14,7 @@ public class KitTests : KitBench
     }
 
     [Fact]
-    public void FreyRisesOnce()
+    public void FreyRevivesHimselfOnce()
     {
         Learn<UnitSkill100021>(hero, 0, 0, 20, 30, 100);
         hero.KillDirectly(hero, false, true, false);
@@ -27,7 +27,7 @@ public class KitTests : KitBench
     }
 
     [Fact]
-    public void OdinFightsAsFarAsHisEnemyIs()
+    public void OdinFightsHandToHandOrWithSpearsByDistance()
     {
         var enemy = field.Add(2, z: 3f);
         var stance = Learn<UnitSkill100011>(hero, 20, 100, 50);
@@ -49,7 +49,7 @@ public class KitTests : KitBench
     }
 
     [Fact]
-    public void FreyaRunsCutsAndPulls()
+    public void FreyaRunsToHerTargetAndPullsEnemiesTogether()
     {
         var (target, other) = (field.Add(2, z: 9f), field.Add(2, x: 3f, z: 9f));
         Cast(100032, 150, 120, 3);
@@ -61,7 +61,7 @@ public class KitTests : KitBench
     }
 
     [Fact]
-    public void FreyasShieldFallsWithHerCast()
+    public void FreyasShieldEndsWhenHerCastIsInterrupted()
     {
         field.Add(2, z: 3f);
         Cast(100033, 30, 20, 20, 50);
@@ -72,7 +72,7 @@ public class KitTests : KitBench
     }
 
     [Fact]
-    public void LokisVictimDiesAtAFriendsTouch()
+    public void LokisVictimDiesWhenItsAllyComesNear()
     {
         Learn<UnitSkill100041>(hero, 0, 0, 8, 20, 30);
         var victim = field.Add(2, z: 5f);
@@ -87,7 +87,7 @@ public class KitTests : KitBench
     }
 
     [Fact]
-    public void SifHealsWithHerAttacksAndCallsBack()
+    public void SifsAttacksHealAndHerCastRevives()
     {
         Learn<UnitSkill100051>(hero, 80, 20);
         var ally = field.Add(1, z: 2f, change: data => (data.canRebornTimes, data.deathStay) = (1, true));
@@ -105,7 +105,7 @@ public class KitTests : KitBench
     [Theory]
     [InlineData(1000, 3)]
     [InlineData(100, 1)]
-    public void WukongStrikesAgainWhileAnybodyStands(double life, int strikes)
+    public void WukongRepeatsHisStrikeWhileAnEnemyLives(double life, int strikes)
     {
         var enemy = field.Add(2, z: 10f, change: data => data.hp = life);
         var suffered = 0;
@@ -116,7 +116,7 @@ public class KitTests : KitBench
     }
 
     [Fact]
-    public void WukongStandsBeforeEveryEnemy()
+    public void WukongPutsACopyOfHimselfBeforeEveryEnemy()
     {
         var enemy = field.Add(2, z: 10f);
         var before = field.Battle.GetAllUnitsInOneCamp(1).Count;
@@ -130,7 +130,7 @@ public class KitTests : KitBench
     }
 
     [Fact]
-    public void ArrowsBreakAShield()
+    public void ArrowsBreakTheGuardOfAShieldBearer()
     {
         var bearer = field.Add(2, z: 3f);
         Learn<UnitSkill16>(bearer, 30, 40, 2, 1, 2);
@@ -146,7 +146,7 @@ public class KitTests : KitBench
     }
 
     [Fact]
-    public void ABurstingBodyHastensTheChange()
+    public void AnExplodingAllyMakesAChangelingChangeSooner()
     {
         var (changeling, bodies) = (field.Add(2, z: 4f), (BattleUnit[])[field.Add(2, z: 3f), field.Add(2, z: 5f)]);
         Learn<UnitSkill46>(changeling, 7, 2005);
@@ -170,7 +170,7 @@ public class KitTests : KitBench
 
     /// <summary>A half of a split enemy counts for as much progress as before when it grows into a whole one.</summary>
     [Fact]
-    public void AHalfThatGrowsCountsNoMoreThanBefore()
+    public void AGrownHalfGivesNoMoreProgressThanBefore()
     {
         var half = field.Add(2, z: 4f, change: static data => data.progress = 0.25);
         Learn<UnitSkill113>(half, 1, 2005);
@@ -179,7 +179,7 @@ public class KitTests : KitBench
     }
 
     [Fact]
-    public void ABossHatchesFromItsEggWithWhatIsLeftOfIt()
+    public void ABossHatchesWithTheLifeThatItsEggHasLeft()
     {
         var boss = field.Add(2, z: 3f, change: data => (data.canRebornTimes, data.deathStay) = (2, true));
         field.Battle.boss = boss;
@@ -201,7 +201,7 @@ public class KitTests : KitBench
     }
 
     [Fact]
-    public void ASplitBossReturnsWithWhatIsLeftOfIt()
+    public void ASplitBossReturnsWithTheLifeOfItsRemainingParts()
     {
         var boss = field.Add(2, z: 3f, change: data => (data.canRebornTimes, data.deathStay) = (2, true));
         field.Battle.boss = boss;
@@ -218,7 +218,7 @@ public class KitTests : KitBench
     }
 
     [Fact]
-    public void ReturnedHitsEnd()
+    public void ReturnedDamageIsNotReturnedAgain()
     {
         var enemy = field.Add(2, z: 3f);
         Learn<UnitSkill200018>(hero, 100, 50);
@@ -241,7 +241,7 @@ public class KitTests : KitBench
     [InlineData(303, 1, 0, 1, 700, 700, 1000)]
     [InlineData(304, 9, 10, 0, 900, 900, 1000)]
     [InlineData(417, 1, 0.1, 0, 920, 920, 1000)]
-    public void CardsStrike(int id, double value1, double value2, double value3, double hit, double beside, double far)
+    public void CardsHitTheEnemiesInTheirRange(int id, double value1, double value2, double value3, double hit, double beside, double far)
     {
         var lab = new TestField(BattleMode.WorldPVE);
         var commander = lab.Battle.protagonist!;
@@ -263,7 +263,7 @@ public class KitTests : KitBench
 
     /// <summary>A vertical cut crosses only the last horizontal one, however quickly they follow each other.</summary>
     [Fact]
-    public void OnlyTheLastCutsCross()
+    public void AVerticalCutCrossesOnlyTheLastHorizontalOne()
     {
         var lab = new TestField(BattleMode.WorldPVE);
         lab.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) => MakeBuff(id, source);
@@ -284,7 +284,7 @@ public class KitTests : KitBench
     }
 
     [Fact]
-    public void ACardsHealIsBookedOnTheCard()
+    public void HealingByACardIsRecordedForTheCard()
     {
         var lab = new TestField(BattleMode.WorldPVE);
         var commander = lab.Battle.protagonist!;
@@ -300,7 +300,7 @@ public class KitTests : KitBench
     [InlineData(213)]
     [InlineData(330)]
     [InlineData(388)]
-    public void WhomACardCalledTakesItsPictureAlong(int id)
+    public void TheParticlesOfASummonedUnitGoWhenItDies(int id)
     {
         var lab = new TestField(BattleMode.WorldPVE);
         var (commander, own) = (lab.Battle.protagonist!, lab.Battle.GetAllUnitsInOneCamp(1));
@@ -314,7 +314,7 @@ public class KitTests : KitBench
 
     /// <summary>The number of leaps is rounded up: 1.5 are two.</summary>
     [Fact]
-    public void LightningLeapsOnToOthers()
+    public void LightningRoundsTheNumberOfItsLeapsUp()
     {
         var lab = new TestField(BattleMode.WorldPVE);
         var commander = lab.Battle.protagonist!;

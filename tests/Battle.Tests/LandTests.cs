@@ -25,7 +25,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     /// <summary>Units' blows don't hurt a land's thing, the player's shots break it, and after a while there is a new one.</summary>
     [Theory]
     [InlineData(Sheep)]
-    public void OnlyThePlayerBreaksIt(int id)
+    public void OnlyThePlayersShotsBreakALandsThing(int id)
     {
         var (field, commander, land) = Settle(id);
         var thing = land.Thing!;
@@ -61,7 +61,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>A tap on the door with no enemy beneath it only makes the wolves run.</summary>
     [Fact]
-    public void ADoorOverNobodyDoesNotFall()
+    public void ADoorWithoutAnEnemyBeneathItDoesNotFall()
     {
         var (field, commander, land) = Settle(Door);
         float Way(int ticks)
@@ -80,7 +80,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>A tap that comes a little early counts: the door falls as soon as an enemy is beneath it.</summary>
     [Fact]
-    public void ATapOnADoorWaitsForSomebodyBeneathIt()
+    public void AnEarlyTapDropsTheDoorWhenAnEnemyIsBeneathIt()
     {
         var (field, commander, land) = Settle(Door);
         field.Until(() => land.Thing!.position.X < 0f);
@@ -94,7 +94,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>With the door at the wolves' goal, the enemies run for the open gate until the player frees the door.</summary>
     [Fact]
-    public void WhoeverLosesHisDoorHasGuests()
+    public void EnemiesRunForTheGateWhileTheDoorIsStolen()
     {
         const int Assault = 4;
         var (field, commander, land) = Settle(Door);
@@ -113,7 +113,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>Behind the door a boss suffers little, until the player shoots it out of his hands and onto his feet.</summary>
     [Fact]
-    public void ABossHidesBehindTheDoor()
+    public void ABossSuffersLittleBehindTheDoorUntilItIsShotAway()
     {
         var (field, commander, land) = Settle(Door);
         var boss = field.Battle.boss = Come(field, new Vector3(-8f, 0f, 0f), static data => data.radius = 2);
@@ -137,7 +137,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>A card counts as one of the taps that free the door from a boss; the others have to be the player's own.</summary>
     [Fact]
-    public void ACardDoesOnlyASmallPartOfABosssIdea()
+    public void ACardCountsAsOneOfTheTapsThatFreeTheDoor()
     {
         const int lightning = 4;
         var (field, commander, land) = Settle(Door);
@@ -160,7 +160,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ABossWhomNobodyDisturbsKeepsTheDoor(bool isDisturbed)
+    public void ImpsComeInIfThePlayerLeavesTheDoorToTheBoss(bool isDisturbed)
     {
         const int imp = 1013;
         var (field, commander, land) = Settle(Door);
@@ -177,7 +177,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(14f)]
     [InlineData(4f)]
-    public void ATapBringsAnOiledDoorHome(float from)
+    public void OneTapBringsAnOiledDoorHome(float from)
     {
         var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage: 6);
         var land = commander.wall.GetUnitSkill<UnitSkill4001>()!;
@@ -189,7 +189,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>A tap counts even while the boss still slides from the one before.</summary>
     [Fact]
-    public void ThreeTapsThrowWhoeverStandsOnOilHoweverQuickTheyAre()
+    public void ThreeQuickTapsThrowABossWhoStandsOnOil()
     {
         const int slick = 3308;
         var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage: 6);
@@ -213,7 +213,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [InlineData(0.1f, true)]
     [InlineData(0.5f, true)]
     [InlineData(1f, true)]
-    public void WhoeverPullsTheChainGetsHisDoorBack(float share, bool comesHome)
+    public void PullingTheChainBringsTheDoorBack(float share, bool comesHome)
     {
         const int oak = 3102;
         var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage: 4);
@@ -233,7 +233,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void PreyIsFoundWhereItsTracksEnd(bool isFound)
+    public void TheBossIsCaughtInTheThicketWhereItsTracksEnd(bool isFound)
     {
         var (field, commander, land) = Settle(Thickets);
         var prey = field.Battle.boss = Come(field, new Vector3(-8f, 0f, 0f), static data => data.hp = 1e6);
@@ -251,7 +251,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ATapJustBeforePreyArrivesCounts(bool isRight)
+    public void ATapJustBeforeTheBossReachesItsThicketCounts(bool isRight)
     {
         var (field, commander, land) = Settle(Thickets);
         var prey = field.Battle.boss = Come(field, new Vector3(-8f, 0f, 0f), static data => data.hp = 1e6);
@@ -273,7 +273,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [InlineData(false, false, 120, 400)]
     [InlineData(true, false, 40, 119)]
     [InlineData(true, true, 70, 149)]
-    public void PreyIsPutToFlight(bool isTapped, bool isCardOnItsWay, int least, int most)
+    public void ATapPutsTheHuntedBossToFlight(bool isTapped, bool isCardOnItsWay, int least, int most)
     {
         var (field, commander, land) = Settle(Thickets);
         var prey = field.Battle.boss = Come(field, new Vector3(-8f, 0f, 0f), static data => (data.hp, data.movespeed) = (1e6, 8f));
@@ -291,7 +291,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [InlineData(3)]
     [InlineData(4)]
     [InlineData(5)]
-    public void WhoeverAnswersAnIdeaWithDoorsGainsByIt(int stage)
+    public void AnsweringAPrankSavesTheWallAndHurtsEnemies(int stage)
     {
         (double Wall, double Struck) Fight(bool answers)
         {
@@ -345,7 +345,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoShootsAtACrowdIsNotToldThatHeWasTooSoon(bool isCrowd)
+    public void OnlyATapNearABoarAloneIsCalledTooEarly(bool isCrowd)
     {
         const int Boar = 4403;
         var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage: 2);
@@ -376,7 +376,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>The enemies may set up another door before the one at which the player is aiming.</summary>
     [Fact]
-    public void ATapOnTheDoorBehindTheForemostTipsTheRow()
+    public void ATapOnTheSecondDoorAlsoTipsTheRow()
     {
         var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage: 5);
         var land = commander.wall.GetUnitSkill<Land>()!;
@@ -391,7 +391,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>Hit on its left, the ball rolls up and to the right, over an enemy; left alone, it bursts at the wall.</summary>
     [Fact]
-    public void ASnowballGoesWhereItIsPushedAndComesBack()
+    public void ASnowballRollsAwayFromTheShotElseItHitsTheWall()
     {
         var (field, commander, land) = Settle(Snowball, progressNeed: 100);
         var ball = land.Thing!;
@@ -409,7 +409,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>Each shot at the ball while it rolls up the slope makes it smaller, until nothing is left of it.</summary>
     [Fact]
-    public void WhoeverCannotWaitHasNoSnowball()
+    public void EachShotAtTheRollingSnowballMakesItSmaller()
     {
         var (field, commander, land) = Settle(Snowball, progressNeed: 100);
         var (ball, whole) = (land.Thing!, commander.wall.HP);
@@ -428,7 +428,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void OnlyTheSnowballBowlsSnowmenOver(bool isRolled)
+    public void OnlyTheSnowballKnocksTheSnowmenOver(bool isRolled)
     {
         const int Snowman = 1051;
         var (field, commander, land) = Settle(Snowball, progressNeed: 100);
@@ -450,7 +450,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>A boss throws the ball at the wall. Shot in time, it flies back, breaks his ice and throws him.</summary>
     [Fact]
-    public void WhoeverReturnsTheSnowballHurtsTheBoss()
+    public void ASnowballShotInTimeFliesBackAtTheBoss()
     {
         var (field, commander, land) = Settle(Snowball);
         var place = land.Thing!.position + new Vector3(-9f, 0f, 0f);
@@ -470,7 +470,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoeverSeatsTheGuestsKeepsHisWall(bool isTurned)
+    public void GuestsStormTheWallUnlessTheSignIsTurnedForThem(bool isTurned)
     {
         var (field, commander, land) = Settle(Wedding, progressNeed: 1e6);
         field.Battle.boss = null;
@@ -488,7 +488,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ABossWantsTheRightSeat(bool isSeated)
+    public void ABossGetsStuckInHisOwnFamilysHole(bool isSeated)
     {
         var (field, commander, land) = Settle(Wedding);
         var boss = field.Battle.boss = Come(field, new Vector3(-18f, 0f, 0f), static data => (data.hp, data.radius) = (10000, 2));
@@ -515,7 +515,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>The sunlight follows the taps and burns units that stay in it, those under a parasol only after the parasol.</summary>
     [Fact]
-    public void TheSunBurnsWhereItRestsButNotInTheShade()
+    public void TheSunBurnsUnitsThatStayInItAndTheirParasolsFirst()
     {
         var (field, commander) = FieldOf(rows, BurningGlass);
         field.Ticks(10);
@@ -545,7 +545,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ABossWhoLooksIntoHisOwnMirrorBurnsAtTheNextLight(bool isInFlames)
+    public void ABossBurnsAfterTheLightHasLeftHisMirror(bool isInFlames)
     {
         var (field, commander, land) = Settle(BurningGlass);
         var boss = field.Battle.boss = Come(field, new Vector3(-9f, 0f, 0f), static data => data.movespeed = 0);
@@ -568,7 +568,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>An enemy near the wall flies back to a burning lamp. A shot spills its oil over him.</summary>
     [Fact]
-    public void WhoeverLightsALampLeadsTheEnemies()
+    public void ABurningLampLuresEnemiesAwayFromTheWall()
     {
         var (field, commander, land) = Settle(Lamps);
         var first = land.Thing!.position;
@@ -590,7 +590,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheRamOpensTheLastGate(bool isHeldUp)
+    public void TheRamsBlowsAtTheGateAreProgress(bool isHeldUp)
     {
         var (field, _, land) = Settle(Ram, progressNeed: 1000);
         field.Battle.boss = null;
@@ -604,7 +604,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void FireFallsOnWhoeverIsBelowIt(bool isShot)
+    public void AShotFirePotFallsOnTheEnemiesBelow(bool isShot)
     {
         var (field, commander, land) = Settle(Ram, progressNeed: 1e6);
         field.Battle.boss = null;
@@ -655,7 +655,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>The coffin may come as far as the boss. Past him it threatens the heroes, and its bearers have to be shot.</summary>
     [Fact]
-    public void ACoffinThatHasPassedTheBossIsToBeShotAgain()
+    public void ACoffinBeyondTheBossHasToBeShotAgain()
     {
         var (field, _, land) = Settle(Coffin);
         var boss = field.Battle.boss = field.Add(2, -10f, 3f, static data => (data.hp, data.movespeed) = (10000, 0));
@@ -678,7 +678,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ASpoonFlingsWhoeverIsOnIt(bool isShot)
+    public void AShotSpoonFlingsItsEnemyIntoTheSoup(bool isShot)
     {
         var (field, commander, land) = Settle(Spoons);
         var guest = Come(field, new Vector3(-14f, 0f, 0f));
@@ -691,7 +691,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>A boss who can't move by himself still goes back for soup, and a spoon can fling him then.</summary>
     [Fact]
-    public void NoMagicKeepsAHungryBossFromTheSpoons()
+    public void ABossWhoCantMoveStillGoesBackForSoup()
     {
         var (field, commander, land) = Settle(Spoons);
         var boss = field.Battle.boss = Come(field, new Vector3(5f, 0f, 0f));
@@ -710,7 +710,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AGuestEatsUntilHisDishBursts(bool isShot)
+    public void AShotDishBurstsOverTheEnemyWhoEatsThere(bool isShot)
     {
         var (field, commander, land) = Settle(Feast, progressNeed: 100);
         var guest = Come(field, new Vector3(-12f, 0f, 6f), static data => data.movespeed = 4);
@@ -726,7 +726,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>After a while the crown disappears, and then another one comes.</summary>
     [Fact]
-    public void WhoeverWearsTheCrownSuffersFourTimes()
+    public void TheEnemyWithTheCrownSuffersFourTimesAsMuch()
     {
         var (field, commander, land) = Settle(Crown);
         var bearer = field.Add(2, change: static data => data.hp = 1e9);
@@ -797,7 +797,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AHedgeBitesWhoeverIsInItsGap(bool isShot)
+    public void AHedgeBitesEnemiesInTheGapThatAShotCuts(bool isShot)
     {
         var (field, commander, land) = Settle(Hedge);
         var enemy = Come(field, new Vector3(-18f, 0f, 4f), static data => data.movespeed = 3);
@@ -830,7 +830,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>A hero on the far side of the hedge comes back, and gets his own AI again when the land is removed.</summary>
     [Fact]
-    public void AHeroComesHomeFromBehindAHedge()
+    public void AHeroBeyondTheHedgeComesBack()
     {
         var (field, commander, _) = Settle(Hedge);
         var mind = new NormalHeroAI();
@@ -850,7 +850,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>A hero whose post the hedge has reached doesn't run against it, and fights enemies who come through.</summary>
     [Fact]
-    public void WhosePostAHedgeHasReachedStandsBeforeIt()
+    public void AHeroWhosePostIsOvergrownStandsBeforeTheHedge()
     {
         var (field, commander, _) = Settle(Hedge);
         var hero = field.Add(1, 3f, 4f, static data => data.hp = 1e9, new NormalHeroAI());
@@ -874,7 +874,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AWaveCarriesWhoeverRidesOnIt(bool isShot)
+    public void AShotWaveCarriesItsRiderBack(bool isShot)
     {
         var (field, commander, land) = Settle(Wave);
         var rider = Come(field, new Vector3(-5f, 0f, 0f));
@@ -895,7 +895,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ACapThrowsWhoeverRidesOnIt(bool isShot)
+    public void AShotCapThrowsItsRidersUpTheRoad(bool isShot)
     {
         var (field, commander, land) = Settle(Caps);
         var children = new[] { 0f, 1f, -1f }.Select(aside => Come(field, new Vector3(-13f, 0f, aside))).ToArray();
@@ -916,7 +916,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoeverStandsOnABrokenPlankSinks(bool isShot)
+    public void AnEnemyOnABrokenPlankSinks(bool isShot)
     {
         var (field, commander, land) = Settle(Causeway);
         var walkers = new[] { -4f, -5f }.Select(aside => Come(field, new Vector3(-14f, 0f, aside), static data => data.radius = 0.9f))
@@ -937,7 +937,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(2f)]
     [InlineData(12f)]
-    public void WhoeverIsShotBlamesHisNeighbour(float apart)
+    public void AShotStartsABrawlBetweenNeighboursOfTwoParties(float apart)
     {
         var (field, commander, _) = Settle(Feud);
         BattleUnit one = Come(field, new Vector3(-8f, 0f, 0f)), other = Come(field, new Vector3(-8f, 0f, apart));
@@ -950,7 +950,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ShotInTimeTheTwinsStrikeEachOther(bool isShot)
+    public void ATwinShotInTimeStrikesTheOtherTwin(bool isShot)
     {
         var (field, commander, land) = Settle(Feud);
         var boss = Come(field, new Vector3(-17f, 0f, 0f), static data => data.radius = 2);
@@ -977,7 +977,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>A land deals its damage with the wall as the attacker; the result has to name the enemy behind it.</summary>
     [Fact]
-    public void NobodyIsToldThatHisWallBrokeItself()
+    public void TheResultNamesTheEnemyBehindALandsDamage()
     {
         var (field, commander, land) = Settle(Feast, progressNeed: 100);
         Come(field, new Vector3(-12f, 0f, 6f), static data => data.movespeed = 4);
@@ -989,7 +989,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>The beasts run at the gate one after the other, and the result has to name them for all that the wall has lost.</summary>
     [Fact]
-    public void TheResultCountsAHerdsBlowsTogether()
+    public void TheResultAddsUpTheDamageOfAHerd()
     {
         var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage: 9);
         var wall = commander.wall;
@@ -1006,7 +1006,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>After the first stages, which teach the player to answer, imps walk in at an open gate and damage the wall.</summary>
     [Fact]
-    public void SomebodyWalksInThroughAnOpenGate()
+    public void ImpsWalkInAtAnOpenGateAfterTheFirstStages()
     {
         var (field, commander) = FieldOf(rows, Door, progressNeed: 100, stage: 7);
         var land = commander.wall.GetUnitSkill<Land>()!;
@@ -1016,7 +1016,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>The skill takes the hero off the field and brings her back later, which mustn't happen in the coffin.</summary>
     [Fact]
-    public void WhoLiesInTheCoffinDoesNotCastOn()
+    public void AHeroInTheCoffinStopsCasting()
     {
         var (field, _, land) = Settle(Coffin);
         var hero = field.Add(1, 5f, change: static data => data.id = 10307);
@@ -1033,7 +1033,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [InlineData(Wedding, false)]
     [InlineData(4016, false)]
     [InlineData(4016, true)]
-    public void ACastThatLeadsAcrossTheLandEnds(int id, bool isWonMeanwhile)
+    public void GarudasFlightEndsIfTheLandKeepsHimFromHisTarget(int id, bool isWonMeanwhile)
     {
         var (field, _) = FieldOf(rows, id);
         var hero = field.Add(1, 4f, 3f, static data => data.id = 10513);
@@ -1050,7 +1050,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(Feud)]
     [InlineData(Coffin)]
-    public void WhoTakesHisPlaceIsSeenToGoThere(int id)
+    public void ATwinAndANewBearerWalkToTheirPlaces(int id)
     {
         const int bearer = 4082;
         var (field, _, land) = Settle(id, progressNeed: 1e9);
@@ -1071,7 +1071,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>A shot that hits after the victory would light a lamp, whose sign asks for another tap.</summary>
     [Fact]
-    public void AShotThatComesAfterTheEndDoesNothing()
+    public void AShotThatHitsAfterTheVictoryDoesNothing()
     {
         var (field, commander, land) = Settle(Lamps);
         var boss = field.Battle.boss = Come(field, new Vector3(-20f, 0f, 0f));
@@ -1085,7 +1085,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>On flat ground, a unit that was on a cap would hang in the air.</summary>
     [Fact]
-    public void WhoStandsOnACapComesDownAsItGoes()
+    public void UnitsComeDownWhenTheirCapDisappears()
     {
         var (field, commander, _) = Settle(Caps);
         var (hero, away) = (field.Add(1, -9f), field.Add(1, -9f));

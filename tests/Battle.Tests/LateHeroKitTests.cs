@@ -82,10 +82,10 @@ public class LateHeroKitTests : KitBench
     [InlineData(105113, 1.57f, 650, "20 100 150 1.5")]
     [InlineData(105122, 1.33f, 800, "4 50 5")]
     [InlineData(105143, 0.45f, 700, "150 150 20 2")]
-    public void OneEnemyIsStruck(int skill, float seconds, double left, string args) => StrikesOneAhead(skill, seconds, left, args);
+    public void ACastHitsAnEnemyAhead(int skill, float seconds, double left, string args) => StrikesOneAhead(skill, seconds, left, args);
 
     [Fact]
-    public void TwoWhoHoldEachOtherSufferOncePerHit()
+    public void TwoUnitsThatHoldEachOtherDontPassDamageOnForever()
     {
         var other = field.Add(2, z: 4f);
         foreach (var unit in (BattleUnit[])[hero, other])
@@ -132,7 +132,7 @@ public class LateHeroKitTests : KitBench
     [InlineData(103253, 2.2f, "120 120")]
     [InlineData(103282, 1.2f, "10 60 6")]
     [InlineData(103283, 4f, "20 0 6 4")]
-    public void HeIsFreeWhenItIsOver(int skill, float seconds, string args)
+    public void ACastHoldsItsHeroForItsTime(int skill, float seconds, string args)
     {
         var enemy = field.Add(2, z: 9f, change: static data => data.hp = 1e5);
         field.Battle.boss = enemy;
@@ -143,7 +143,7 @@ public class LateHeroKitTests : KitBench
     [Theory]
     [InlineData(103093, "30 40 0")]
     [InlineData(103213, "3 60")]
-    public void WhoStandsOnTheWallIsBurntToo(int skill, string args)
+    public void AnAreaAttackAlsoHitsEnemiesOnTheWall(int skill, string args)
     {
         var (below, above) = (field.Add(2, z: 9f), field.Add(2, z: 10f));
         above.onWall = true;
@@ -154,7 +154,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void CorvessasHoundComesRoarsAndLeaps()
+    public void CorvessasHoundAppearsAndAttacksWithHerCast()
     {
         Learn<UnitSkill103026>(hero, 50, 50, 50, 130, 20);
         field.Ticks(30);
@@ -174,7 +174,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void NezhaRisesLaterEachTime()
+    public void EachRevivalOfNezhaTakesLonger()
     {
         Learn<UnitSkill103041>(hero, 0, 20, 2);
         Fell(hero);
@@ -185,7 +185,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void WhomLiJingTakesStaysAway()
+    public void EnemiesKilledByLiJingCantBeRevived()
     {
         Learn<UnitSkill103051>(hero, 0, 4, 25);
         var enemy = field.Add(2, z: 2f, change: data => (data.canRebornTimes, data.deathStay) = (3, true));
@@ -199,7 +199,7 @@ public class LateHeroKitTests : KitBench
     [Theory]
     [InlineData(103051, "0 4 25 0")]
     [InlineData(103081, "30 30 30 3")]
-    public void WhoMayNotComeBackMayStillBeAGhost(int skill, string args)
+    public void AnEnemyWhoCantBeRevivedCanStillBecomeAGhost(int skill, string args)
     {
         hero.AddSkill(new SkillData { id = skill, effectID = skill, args = [.. args.Split(' ').Select(double.Parse)] });
         var enemy = field.Add(2, z: 2f, change: static data => (data.canRebornTimes, data.deathStay) = (3, true));
@@ -212,7 +212,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void TheLadyOfYaochiLeavesTheFieldToHerLeopard()
+    public void TheLadyOfYaochiReturnsWhenHerLeopardDies()
     {
         var enemy = field.Add(2, z: 9f);
         Cast(103073, 4, 30, 30, 50);
@@ -231,7 +231,7 @@ public class LateHeroKitTests : KitBench
     [Theory]
     [InlineData(103073, 0.66f)]
     [InlineData(104043, 0.6f)]
-    public void NobodyLeavesHisOwnDeath(int skill, float seconds)
+    public void AHeroKilledWhileHisSkillRemovesHimDiesAtOnce(int skill, float seconds)
     {
         var enemy = field.Add(2, z: 9f, change: static data => data.atk = 1e5);
         Cast(skill, 40, 2, 6, 50);
@@ -243,7 +243,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void ChangEIsTiedToTheHealthiest()
+    public void ChangESharesHerDamageWithTheHealthiestAlly()
     {
         var (friend, weak, enemy) = (field.Add(1, z: 2f), field.Add(1, z: 3f, change: static data => data.hp = 500), field.Add(2, z: 4f));
         Learn<UnitSkill103091>(hero, 0, 40, 20);
@@ -256,7 +256,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void AnUpgradeLeavesTheReachThatASkillGave()
+    public void AnUpgradeKeepsTheAttackRangeThatASkillGave()
     {
         Learn<UnitSkill103101>(hero, 4, 40, 40);
         var fighter = field.Add(1, change: data => (data.attacktype, data.attackRange) = (AttackType.Ranged, 16f));
@@ -274,7 +274,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void HouYiEmptiesHisQuiver()
+    public void HouYisCastFiresAllHisArrows()
     {
         Learn<UnitSkill103102>(hero, 60, 100, 10, 10);
         var enemy = field.Add(2, z: 20f, change: static data => data.hp = 5000);
@@ -296,7 +296,7 @@ public class LateHeroKitTests : KitBench
     [InlineData(100, 100)]
     [InlineData(600, 250)]
     [InlineData(1500, 1000)]
-    public void MazuCalmsTheWavesThatDontKill(double attack, double lost)
+    public void MazuReducesHeavyHitsThatDontKill(double attack, double lost)
     {
         Learn<UnitSkill103111>(hero, 25, 0, 40);
         var enemy = field.Add(2, z: 2f, change: data => data.atk = attack);
@@ -305,7 +305,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void NuwasFiguresBecomeOne()
+    public void NuwasClayFiguresMergeIntoOne()
     {
         var clay = Learn<UnitSkill103211>(hero, 10, 2, 60, 30, 100);
         field.Ticks(60);
@@ -332,7 +332,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void AFigureThatFallsOnItsLastStepTakesNoLifeFromTheOther()
+    public void AClayFigureThatDiesWhileMergingTakesNoLifeFromTheOther()
     {
         var clay = Learn<UnitSkill103211>(hero, 10, 2, 60, 30, 100);
         field.Ticks(60);
@@ -346,7 +346,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void QuennardRemembersWhatHisFriendForgets()
+    public void QuennardKeepsHisBuffAfterARevivalButHisAllyDoesnt()
     {
         var friend = field.Add(1, z: 3f, change: static data => (data.canRebornTimes, data.deathStay) = (3, true));
         var enemy = field.Add(2, z: 4f, change: static data => data.hp = 5000);
@@ -380,7 +380,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void BaihuAnswersWhatHeDodges()
+    public void BaihuStrikesBackAfterADodge()
     {
         var enemy = DodgeAsBaihu();
         Assert.Equal(28, field.Until(() => enemy.HP < 1000));
@@ -390,7 +390,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void BaihuDoesntBiteTheDead()
+    public void BaihuDoesntStrikeBackAtADeadEnemy()
     {
         var enemy = DodgeAsBaihu();
         field.Ticks(10);
@@ -400,7 +400,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void ZhuquesMeteorsBurnOn()
+    public void ZhuquesMeteorsLeaveABurningCircle()
     {
         Learn<UnitSkill103272>(hero, 160, 10, -10, 5);
         var enemy = field.Add(2, z: 9f);
@@ -410,7 +410,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void SusanoosPhantomsAreGoneWithTheirDuels()
+    public void SusanoosPhantomsVanishWhenTheirOpponentDies()
     {
         var enemy = field.Add(2, z: 9f, change: static data => data.hp = 1e6);
         Cast(104033, 3, 40);
@@ -424,7 +424,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void KagutsuchiFallsWithHisLastPhantom()
+    public void KagutsuchiDiesWithHisLastPhantom()
     {
         Cast(104043, 40, 2, 6);
         field.Ticks(20);
@@ -438,7 +438,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void TakemikazuchiHatchesWithWhatIsLeftOfHisEgg()
+    public void TakemikazuchiHatchesWithTheLifeThatHisEggHasLeft()
     {
         var friend = field.Add(1, z: 3f);
         Learn<UnitSkill104091>(hero, 60, 30, 40, 2);
@@ -453,7 +453,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void TakemikazuchisEggIsAsToughAmongTeamsAsBeforeAWall()
+    public void TakemikazuchisEggIsEquallyToughInATeamBattle()
     {
         field.Scripts["getUnitDataByID"] = UnitData? (int id) => new UnitData { id = id, prefabName = "egg", toughness = 100 };
         Learn<UnitSkill104091>(hero, 60, 30, 40, 2);
@@ -463,7 +463,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void IzanamisCurseLeapsOn()
+    public void IzanamisCurseLeapsToAnotherEnemyWhenItsVictimDies()
     {
         var (first, second, far) = (field.Add(2, z: 9f, change: static data => data.hp = 100), field.Add(2, z: 12f), field.Add(2, 20f));
         Cast(104072, 150, 6, 100);
@@ -475,7 +475,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void BishamontenBearsAShareOfOthersWounds()
+    public void BishamontenTakesAShareOfNearbyAlliesDamage()
     {
         var (friend, far, enemy) = (field.Add(1, z: 3f), field.Add(1, 25f), field.Add(2, z: 5f));
         Cast(104102, 15, 30);
@@ -489,7 +489,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void MakamiReapsHisMarks()
+    public void MakamisCastSpendsHisMarksAndHealsHim()
     {
         Learn<UnitSkill104211>(hero, 10, 15, 10);
         var (marked, other) = (field.Add(2, z: 3f), field.Add(2, z: 5f));
@@ -503,7 +503,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void OrochiBuysHimselfBack()
+    public void OrochiPaysForEachRevivalWithSouls()
     {
         Learn<UnitSkill104241>(hero, 20, 15, 5, 30, 5);
         Fell(hero);
@@ -516,7 +516,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void InariIsNoLongerThere()
+    public void InariEscapesAHitAndLeavesAnExplodingPhantom()
     {
         Learn<UnitSkill104251>(hero, 30, 100);
         var (enemy, near, far) = (field.Add(2, z: 2f, change: static data => data.hp = 5000), field.Add(2, z: 5f), field.Add(2, 20f));
@@ -532,7 +532,7 @@ public class LateHeroKitTests : KitBench
     [Theory]
     [InlineData(104252, 2)]
     [InlineData(105132, 1)]
-    public void WhoTouchesHimIsNotFar(int skill, int camp)
+    public void ACastAtFarUnitsIgnoresATouchingOne(int skill, int camp)
     {
         field.Add(camp, z: 0.5f);
         var cast = SkillEffect.Create(new SkillData { id = skill, effectID = skill, args = [100, 100] }, hero)!;
@@ -543,7 +543,7 @@ public class LateHeroKitTests : KitBench
 
     /// <summary>A phantom's fury ends with its time, not with the opponent's death.</summary>
     [Fact]
-    public void APhantomsFuryOutlivesItsOpponent()
+    public void APhantomsFuryGoesOnAfterItsOpponentsDeath()
     {
         var fury = Learn<UnitSkill104034>(hero, 4, 5, 7, 10);
         var enemy = field.Add(2, z: 9f);
@@ -589,7 +589,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void VishnuBearsAndGivesHisLife()
+    public void VishnuSharesDamageAndRevivesAnAllyByHisDeath()
     {
         var friend = field.Add(1, z: 3f, change: static data => (data.canRebornTimes, data.deathStay) = (1, true));
         var enemy = field.Add(2, z: 5f);
@@ -604,7 +604,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void ShivaRisesAsAnArcher()
+    public void ShivaTurnsIntoAnArcherInsteadOfDying()
     {
         Learn<UnitSkill105071>(hero, 40, 40, 10, 200, 200, 20);
         var enemy = field.Add(2, z: 2f, change: static data => data.atk = 1e5);
@@ -620,7 +620,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void AnAvatarDiesForBrahma()
+    public void BrahmaRevivesInPlaceOfHisAvatar()
     {
         Learn<UnitSkill105081>(hero, 40, 50, 120);
         field.Ticks(1);
@@ -633,7 +633,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void DorvaneksZealFollowsTheMarksOfHisTarget()
+    public void DorvaneksAttackGrowsWithTheMarksOnHisTarget()
     {
         Learn<UnitSkill105121>(hero, 5, 10, 6, 5);
         var enemy = field.Add(2, z: 3f);
@@ -643,7 +643,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void GarudaComesHome()
+    public void GarudaReturnsToHisPlaceAfterHisFlight()
     {
         var home = hero.position;
         var enemy = field.Add(2, z: 2f);
@@ -655,7 +655,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void FatherFrostHasSomethingForEverybody()
+    public void FatherFrostHitsNewEnemiesAndHealsAlliesWhoKill()
     {
         var friend = field.Add(1, z: 3f);
         friend.HP = 100;
@@ -673,7 +673,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void FatherFrostHasNothingMoreForWhoIsShotDead()
+    public void FatherFrostThrowsNoPresentAtADeadEnemy()
     {
         Learn<UnitSkill105141>(hero, 60, 8, 1);
         var enemy = field.Add(2, z: 5f);
@@ -686,7 +686,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void FatherFrostThanksOnceForWhoeverRefusesToDie()
+    public void FatherFrostRewardsTheKillOfASurvivorOnce()
     {
         var friend = field.Add(1, z: 3f);
         friend.HP = 100;

@@ -17,7 +17,7 @@ public sealed class LogTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void F1TellsEverythingAndThenEachEvent(bool isEditor)
+    public void F1LogsAllUnitsAndInTheEditorEachFurtherHit(bool isEditor)
     {
         BattleManager.IS_EDITOR = isEditor;
         var (unit, enemy) = (field.Add(1), field.Add(2, 5f));
@@ -40,7 +40,7 @@ public sealed class LogTests : IDisposable
     }
 
     [Fact]
-    public void LessonsComeOnceAndAlwaysGoOn()
+    public void LessonsComeOnceAndAlwaysCallBack()
     {
         var given = new List<int>();
         field.Scripts["TutorialManager.CheckTutorial"] = (int id, bool send, Action? then) =>

@@ -31,7 +31,7 @@ public sealed class ModesRulesTests : IDisposable
     }
 
     [Fact]
-    public void AStageGoesOnWhereItWas()
+    public void AStageStartsWithItsSavedProgress()
     {
         var lab = new BattleLab(new LabBattle(BattleMode.Normal, 7));
         GameData.normalBattleInfo = new NormalBattleInfo(1, 1, 1, 40, 200, 0);
@@ -40,7 +40,7 @@ public sealed class ModesRulesTests : IDisposable
     }
 
     [Fact]
-    public void TallScreensSeeMoreAsLongAsTheyAreTall()
+    public void ATallScreenShowsMoreOfTheField()
     {
         var battle = new BattleLab(new LabBattle(BattleMode.Normal, 7)).Battle;
         var size = battle.normalCamera.OrthographicSize;
@@ -96,7 +96,7 @@ public sealed class ModesRulesTests : IDisposable
     }
 
     [Fact]
-    public void OnlyTheFirstPlacesScatterTheirMonsters()
+    public void OnlyTheFirstSpawnPlacesScatterTheirMonsters()
     {
         var battle = SetUp(BattleMode.Normal).Battle;
         foreach (var (place, scatters, comes) in new[] { (0, true, false), (2, true, false), (3, true, true), (5, true, true),
@@ -111,7 +111,7 @@ public sealed class ModesRulesTests : IDisposable
     }
 
     [Fact]
-    public void TheDeadComeBackOnRequest()
+    public void ADeadHeroIsRevivedOnceOnRequest()
     {
         var battle = Start(BattleMode.Normal).Battle;
         var hero = battle.heros[0]!;
@@ -128,7 +128,7 @@ public sealed class ModesRulesTests : IDisposable
 
     /// <summary>A fallen hero is told that he will be back before the boss comes.</summary>
     [Fact]
-    public void WhoFallsWhileTheBossIsCalledStandsBeforeHim()
+    public void AHeroWhoFallsWhileTheBossIsCalledIsBackBeforeHim()
     {
         var battle = Start(BattleMode.Normal).Battle;
         var hero = battle.heros[0]!;
@@ -151,7 +151,7 @@ public sealed class ModesRulesTests : IDisposable
     // Waves and bosses
 
     [Fact]
-    public void AGroupUsesUpItsPlacesBeforeTheNextIsDrawn()
+    public void AMonsterGroupUsesAllItsPlacesBeforeItRepeatsOne()
     {
         var battle = SetUp(BattleMode.Normal).Battle;
         battle.monsterGroups = [new MonsterGroup(5, "5;6", "2001", 3, 2, 1f, 0, 1, 4f, 0, false)];
@@ -176,7 +176,7 @@ public sealed class ModesRulesTests : IDisposable
     [Theory]
     [InlineData(1, 9)]
     [InlineData(4, -1)]
-    public void ALoneAdventurerIsTheBoss(int enemies, int index)
+    public void ALoneEnemyOfAnAdventureIsTheBoss(int enemies, int index)
     {
         var battle = Start(BattleMode.Adventure, teamSize: enemies).Battle;
         Assert.Equal(index, battle.advantureBossIndex);
@@ -184,7 +184,7 @@ public sealed class ModesRulesTests : IDisposable
     }
 
     [Fact]
-    public void TheLaddersDummiesGrowInNumber()
+    public void TheDamageLadderAddsDummiesOverTime()
     {
         var battle = Start(BattleMode.DamageLadder).Battle;
         foreach (var (time, dummies) in new[] { (13f, 1), (11f, 3), (5f, 6) })
@@ -205,7 +205,7 @@ public sealed class ModesRulesTests : IDisposable
     [InlineData(BattleMode.Hard, 3, 1)]
     [InlineData(BattleMode.PeakHard, 1, 3)]
     [InlineData(BattleMode.PeakHard, 2, 2)]
-    public void StarsFallWithTheHeroes(BattleMode mode, int fallen, int stars)
+    public void FallenHeroesCostStars(BattleMode mode, int fallen, int stars)
     {
         var lab = Start(mode);
         Kill(lab.Battle, lab.Battle.heros.OfType<BattleUnit>().Take(fallen));
@@ -220,7 +220,7 @@ public sealed class ModesRulesTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstEndCounts()
+    public void OnlyTheFirstEndOfABattleCounts()
     {
         var lab = Start(BattleMode.SkyPVP);
         // Deaths in one tick are handled from the unit that was created last: the other side's wall.
@@ -255,7 +255,7 @@ public sealed class ModesRulesTests : IDisposable
     }
 
     [Fact]
-    public void DefeatIsToldAfterTheLastGains()
+    public void ADefeatIsReportedAfterTheLastGains()
     {
         var lab = Start(BattleMode.Normal);
         lab.Battle.ReportGains();
@@ -296,7 +296,7 @@ public sealed class ModesRulesTests : IDisposable
     [Theory]
     [InlineData(BattleMode.DamageLadder)]
     [InlineData(BattleMode.Guild)]
-    public void WhomTheBattleIsAboutNoCardEnds(BattleMode mode)
+    public void CardsCantKillDummiesOrTheGuildsMonsterAtOnce(BattleMode mode)
     {
         var battle = Start(mode).Battle;
         var foes = battle.campUnitsDic[2].ToArray();
@@ -307,7 +307,7 @@ public sealed class ModesRulesTests : IDisposable
 
     /// <summary>The result needs the land's data, however late the server answers.</summary>
     [Fact]
-    public void AFallenWallStillHasItsLand()
+    public void TheLandsDataStaysAfterTheWallHasFallen()
     {
         var wall = Start(BattleMode.SkyPVE).Battle.wall!;
         wall.AddSkill(new SkillData { id = 4040, effectID = 4040, args = new double[20] });
@@ -320,7 +320,7 @@ public sealed class ModesRulesTests : IDisposable
 
     /// <summary>The boss's fire on the wall ends, and the hero whom he had killed for good is back.</summary>
     [Fact]
-    public void AFallenBossHasNoSayInTheNextStage()
+    public void ABeatenBosssEffectsEndBeforeTheNextStage()
     {
         var lab = Start(BattleMode.Normal);
         var battle = lab.Battle;
@@ -361,7 +361,7 @@ public sealed class ModesRulesTests : IDisposable
     [Theory]
     [InlineData(BattleMode.Normal)]
     [InlineData(BattleMode.SkyPVE)]
-    public void TheCannonWaitsForTheBoss(BattleMode mode)
+    public void TheCannonIgnoresTapsWithoutATarget(BattleMode mode)
     {
         var battle = Start(mode).Battle;
         BattleInput.Source = static _ => default;
@@ -381,7 +381,7 @@ public sealed class ModesRulesTests : IDisposable
     }
 
     [Fact]
-    public void HuntedMonstersCountWhenTheyFallAndLeaveWhenTheyDoNot()
+    public void HuntedMonstersScoreWhenKilledAndElseLeaveTheField()
     {
         var lab = Start(BattleMode.GuildHunt);
         var battle = lab.Battle;
@@ -405,7 +405,7 @@ public sealed class ModesRulesTests : IDisposable
     }
 
     [Fact]
-    public void ATickWithoutHitsCostsNoMemory()
+    public void ATickWithoutHitsAllocatesNothing()
     {
         var battle = Start(BattleMode.Normal).Battle;
         battle.summonTrigger = false;
@@ -427,7 +427,7 @@ public sealed class ModesRulesTests : IDisposable
     // Bad input
 
     [Fact]
-    public void WhatContentLacksIsToldOnceAndTheBattleGoesOn()
+    public void MissingContentIsReportedOnceAndTheBattleGoesOn()
     {
         var lab = new BattleLab(new LabBattle(BattleMode.Normal, 7));
         var answers = Scripts.StandIns!;
@@ -446,7 +446,7 @@ public sealed class ModesRulesTests : IDisposable
     }
 
     [Fact]
-    public void ALateAnswerChangesNothing()
+    public void AServersAnswerForAnotherBattleChangesNothing()
     {
         var lab = Start(BattleMode.ClimbTower);
         NetReceiverHandler.HandleClimbTowerBattleEnd();
@@ -483,7 +483,7 @@ public sealed class ModesRulesTests : IDisposable
     }
 
     [Fact]
-    public void AVictoryEndsNoCastASecondTime()
+    public void AVictoryDoesntEndAFinishedCastAgain()
     {
         var battle = Start(BattleMode.Hero).Battle;
         var casts = new[] { new Counted(), new Counted() };

@@ -22,7 +22,7 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [InlineData(1305, 0.1, 0, 8, 710, 0, 0)]
     [InlineData(1302, 3, 30, 10, 0, -27, 21)]
     [InlineData(1307, 3, 30, 8, 636, -80, 0)]
-    public void CardsKeepTheirWord(int id, double value1, double value2, double value3, int enemyLoses, int heroLoses, int wallLoses)
+    public void CardsActByTheirValues(int id, double value1, double value2, double value3, int enemyLoses, int heroLoses, int wallLoses)
     {
         var card = rows.Card(id).Clone();
         (card.value1, card.value2, card.value3) = (value1, value2, value3);
@@ -40,7 +40,7 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [InlineData(21328)]
     [InlineData(21344)]
     [InlineData(21404)]
-    public void WhatOnlyWeakensHurtsNobody(int buff)
+    public void WeakeningBuffsDealNoDamage(int buff)
     {
         var (field, commander) = Command();
         var (enemy, isHurt) = (field.Add(2), false);
@@ -94,7 +94,7 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(314)]
     [InlineData(413)]
-    public void NoCardIsReadyForEver(int id)
+    public void ACardThatReadiesOthersDoesntReadyItself(int id)
     {
         var (field, commander) = Command();
         var card = rows.Card(id).Clone();
@@ -129,7 +129,7 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>The player can have three raised units. A dead one keeps its place until it is the oldest.</summary>
     [Fact]
-    public void TheOldestOfTheRaisedFalls()
+    public void AFourthRaisedUnitReplacesTheOldest()
     {
         var (field, commander) = Command();
         Play(1301, commander, Vector3.Zero);
@@ -148,7 +148,7 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhomTheFinalVerdictTakesStaysDown(bool isFalling)
+    public void EnemiesKilledByTheFinalVerdictStayDead(bool isFalling)
     {
         var (field, commander) = Command();
         var enemy = field.Add(2, change: static data => (data.hp, data.canRebornTimes, data.deathStay) = (1, 3, true));
@@ -161,7 +161,7 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>The shackle flies farther in a tick than its victim is wide.</summary>
     [Fact]
-    public void NoCardFliesThroughAnybody()
+    public void AFastShackleDoesntFlyThroughItsVictim()
     {
         for (var at = 0f; at < 2.4f; at += 0.3f)
         {
@@ -177,7 +177,7 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(118)]
     [InlineData(354)]
-    public void ACardStrikesThoseUnderItsMark(int id)
+    public void ACardHitsExactlyTheEnemiesUnderItsMarker(int id)
     {
         var (field, commander) = Command();
         var (card, place) = (rows.Card(id).Clone(), new Vector3(4f, 0f, 7f));
@@ -201,7 +201,7 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>A hound's fire goes on hurting after its bite, and a boss who vanishes into smoke is hidden.</summary>
     [Fact]
-    public void BossesCurseAndHide()
+    public void AHoundsFireBurnsOnAndABossHidesInSmoke()
     {
         var field = rows.Field();
         var boss = field.Add(2, change: static data => data.magicPower = 0);
@@ -221,7 +221,7 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [InlineData(30103)]
     [InlineData(20301)]
     [InlineData(1023)]
-    public void NobodyStaysAtTheDoor(int debut)
+    public void ABossComesInEvenIfHisEntranceSkillCantBeUsed(int debut)
     {
         var field = rows.Field();
         var boss = field.Add(2, change: data => data.debutSkill = rows.Skill(debut));

@@ -22,7 +22,7 @@ public class ShotTests
     }
 
     [Fact]
-    public void ABouncingBulletSeeksWhomItHasntHit()
+    public void ABouncingBulletSeeksAnEnemyThatItHasntHit()
     {
         var (near, aside) = (field.Add(2, 10f), field.Add(2, 9f, 8f));
         Shoot(Bullet(type: 1, num: 2));
@@ -31,7 +31,7 @@ public class ShotTests
     }
 
     [Fact]
-    public void ABlastHitsAllAroundAndSplintersFly()
+    public void ABulletExplodesAndSplitsIntoSplinters()
     {
         var (hit, beside, far) = (field.Add(2, 10f), field.Add(2, 10f, 3f), field.Add(2, -10f));
         var bullet = Bullet();
@@ -68,7 +68,7 @@ public class ShotTests
     }
 
     [Fact]
-    public void ABarrierEndsWhatWouldPierce()
+    public void ABarrierStopsAPiercingBullet()
     {
         var (guard, behind) = (field.Add(2, 10f), field.Add(2, 5f));
         guard.events.On(Ev.Barrier, static _ => true);
@@ -92,7 +92,7 @@ public class ShotTests
     }
 
     [Fact]
-    public void AMissileForgetsTheFallen()
+    public void AMissileWhoseTargetDiesDealsNoDamage()
     {
         var target = field.Add(2, -5f);
         var ends = 0;
@@ -104,7 +104,7 @@ public class ShotTests
     }
 
     [Fact]
-    public void AWipedShotEndsOnce()
+    public void AnEliminatedShotEndsOnce()
     {
         var ends = 0;
         shooter.CreateAttackProjectile(field.Add(2), new DamagePackage(shooter), "shot", null, () => ends++);

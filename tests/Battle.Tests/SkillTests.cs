@@ -61,7 +61,7 @@ public class SkillTests
     }
 
     [Fact]
-    public void ACastIsATimeline()
+    public void ACastHitsAtItsTimesAndThenFreesItsCaster()
     {
         var whirl = Cast();
         Assert.Equal(UnitState.Conjure, caster.currentState);
@@ -75,7 +75,7 @@ public class SkillTests
     [Theory]
     [InlineData(10, 1000)]
     [InlineData(21, 820)]
-    public void AStunCancelsWhatHasntTakenEffect(int tick, double left)
+    public void AStunCancelsACastThatHasntTakenEffect(int tick, double left)
     {
         var whirl = Cast();
         field.Ticks(tick);
@@ -86,7 +86,7 @@ public class SkillTests
 
     /// <summary>For example when the caster changes into another unit.</summary>
     [Fact]
-    public void WhoLeavesInTheMidstOfACastTakesItWithHim()
+    public void ACastEndsWhenItsCasterLeavesTheField()
     {
         var whirl = Cast();
         field.Ticks(10);
@@ -98,7 +98,7 @@ public class SkillTests
     [Theory]
     [InlineData(0.9f, 23, 29)]
     [InlineData(2f, 51, 51)]
-    public void ACasterIsFreeInHisOwnTime(float release, int free, int over)
+    public void ACasterCanBeFreeBeforeHisCastIsOver(float release, int free, int over)
     {
         var whirl = Cast(release);
         Assert.Equal(free, field.Until(() => caster.currentState == UnitState.Idle));
@@ -115,7 +115,7 @@ public class SkillTests
     }
 
     [Fact]
-    public void HooksGoWithTheirSkill()
+    public void EventHandlersGoWithTheirSkill()
     {
         var thorns = new Thorns();
         thorns.Init(new SkillData { effectID = 2 }, caster);
@@ -133,7 +133,7 @@ public class SkillTests
     }
 
     [Fact]
-    public void AurasHoldThoseInside()
+    public void AurasAffectOnlyUnitsInside()
     {
         using (var aura = new Aura(() => caster.Foes.Within(5f)).Gives(Ev.ATKPct, static _ => 1))
         {
@@ -151,7 +151,7 @@ public class SkillTests
     }
 
     [Fact]
-    public void TargetsAreWalkedForNothing()
+    public void GoingThroughTargetsAllocatesNothing()
     {
         for (var i = 0; i < 10; i++)
             field.Add(2, i % 5, i / 5f);

@@ -40,7 +40,7 @@ public sealed class TurmoilTests : IDisposable
     }
 
     [Fact]
-    public void TheBattleKnowsItsUnitsWhateverHappens()
+    public void TheListsOfUnitsStayRightThroughRandomEvents()
     {
         for (var seed = 1; seed <= 20; seed++)
         {

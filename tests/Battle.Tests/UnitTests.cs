@@ -33,7 +33,7 @@ public class UnitTests
     }
 
     [Fact]
-    public void WhoTurnsRightRoundFacesTheOtherWay()
+    public void AUnitCanTurnRoundFromAnyDirection()
     {
         var unit = field.Add(1);
         for (var degrees = 0; degrees < 360; degrees++)
@@ -47,7 +47,7 @@ public class UnitTests
     }
 
     [Fact]
-    public void HealersMendFriendsFirst()
+    public void HealersHealAlliesBeforeTheyAttack()
     {
         var healer = field.Add(1, ai: new HeroBattleAI());
         healer.events.On(Ev.YiSha, static _ => true);
@@ -60,7 +60,7 @@ public class UnitTests
     }
 
     [Fact]
-    public void HealersDoNotMendWhatARuleHasTaken()
+    public void HealersDontHealBeyondALoweredMaximum()
     {
         var healer = field.Add(1, ai: new HeroBattleAI());
         healer.events.On(Ev.YiSha, static _ => true);
@@ -71,7 +71,7 @@ public class UnitTests
     }
 
     [Fact]
-    public void ArchersMayStrikeNearbyAndSkillsMayStrikeForThem()
+    public void AnArcherCanFightHandToHandOrLetASkillAttack()
     {
         var archer = field.Add(1, ai: new HeroBattleAI(),
             change: static data => (data.attacktype, data.attackRange) = (AttackType.Ranged, 10f));
@@ -88,7 +88,7 @@ public class UnitTests
     }
 
     [Fact]
-    public void TheFearfulRunAndTheConfusedStrikeFriends()
+    public void FearMakesUnitsRunAndConfusionMakesThemHitAllies()
     {
         var unit = field.Add(1, ai: new HeroBattleAI());
         var (enemy, friend) = (field.Add(2, 3f), field.Add(1, 1f, 1f));
@@ -103,7 +103,7 @@ public class UnitTests
     }
 
     [Fact]
-    public void FriendsOfTheWallGoBackToTheirPost()
+    public void HeroesAtTheWallGoBackToTheirPost()
     {
         var hero = field.Add(1, 5f, ai: new NormalHeroAI());
         hero.MoveDirectly(new Vector3(-5f, 0f, 0f));
@@ -116,7 +116,7 @@ public class UnitTests
 
     /// <summary>After a throw on the way, as bosses of some lands do it, the walking animation has to go on.</summary>
     [Fact]
-    public void FeetGoOnAfterAThrow()
+    public void TheWalkingAnimationGoesOnAfterAThrow()
     {
         field.Add(1, 30f);
         var unit = field.Add(2, -30f, ai: new HeroBattleAI());
@@ -127,7 +127,7 @@ public class UnitTests
     }
 
     [Fact]
-    public void WhoIsStruckDownInTheAirLiesOnTheGround()
+    public void AUnitKilledInTheAirLiesOnTheGround()
     {
         var unit = field.Add(2, change: static data => (data.canRebornTimes, data.deathShowGrave, data.deathStay) = (1, true, true));
         unit.SetHitFlyByTime(4f);
@@ -142,7 +142,7 @@ public class UnitTests
     }
 
     [Fact]
-    public void PushesAndThrowsStunUntilTheyAreOver()
+    public void PushedAndThrownUnitsAreStunnedUntilTheyLand()
     {
         var unit = field.Add(2);
         unit.SetExternalForce(Vector3.UnitX, 4f, 0.5f);
@@ -162,7 +162,7 @@ public class UnitTests
 
     /// <summary>When a boss splits, the next boss may just have been thrown into the air, and nothing else would bring him down.</summary>
     [Fact]
-    public void WhoBecomesTheBossInTheAirDoesNotHangThere()
+    public void AThrownUnitThatBecomesTheBossComesDown()
     {
         var unit = field.Add(2);
         unit.SetHitFlyByTime(1f);
@@ -173,7 +173,7 @@ public class UnitTests
     }
 
     [Fact]
-    public void WhoIsThrownVeryHighStaysInSight()
+    public void AUnitThrownVeryHighIsDrawnInSight()
     {
         var unit = field.Add(2);
         unit.SetHitFlyByTime(4f);
@@ -185,7 +185,7 @@ public class UnitTests
     }
 
     [Fact]
-    public void TwoOnOneSpotPartAlongTheField()
+    public void TwoUnitsOnOneSpotMoveApart()
     {
         var (one, other) = (field.Add(1), field.Add(1));
         var bird = field.Add(1);
@@ -196,7 +196,7 @@ public class UnitTests
     }
 
     [Fact]
-    public void ABodyVanishesThenTheUnitGoes()
+    public void ADeadUnitIsRemovedWhenItsBodyVanishes()
     {
         var unit = field.Add(2);
         unit.KillDirectly(field.Add(1, 5f), false, true, false);
@@ -207,7 +207,7 @@ public class UnitTests
     }
 
     [Fact]
-    public void WhoStaysCanComeBack()
+    public void ADeadUnitWhoseBodyStaysCanReviveOnce()
     {
         var unit = field.Add(2, change: static data => (data.deathStay, data.canRebornTimes) = (true, 1));
         var healer = field.Add(2, 5f);
@@ -226,7 +226,7 @@ public class UnitTests
     }
 
     [Fact]
-    public void AGhostFightsOnAndFallsByItself()
+    public void AGhostSurvivesHitsAndDiesWhenItsTimeIsOver()
     {
         var (unit, enemy) = (field.Add(2, change: static data => data.canRebornTimes = 1), field.Add(1, 5f));
         BattleCore.HandlePackage(unit, new DamagePackage(enemy) { damageNum = 5000 });
@@ -239,7 +239,7 @@ public class UnitTests
 
     /// <summary>Neither the ghost state nor the new body after a revival may show a hidden unit.</summary>
     [Fact]
-    public void WhoHidesIsSeenAsHiddenInEachOfHisLives()
+    public void AHiddenUnitStaysHiddenAsAGhostAndAfterARevival()
     {
         var bodies = Enumerable.Range(0, 20).Select(static _ => BattlePool.Take("body")).ToList();
         foreach (var body in bodies)
@@ -261,7 +261,7 @@ public class UnitTests
     }
 
     [Fact]
-    public void AWallMayRiseOnce()
+    public void AWallCanReviveOnce()
     {
         var battle = field.Battle;
         (battle.wall, battle.canWallRebornOnce) = (field.Add(1), true);
@@ -273,7 +273,7 @@ public class UnitTests
     }
 
     [Fact]
-    public void InstantKillsRespectTheUncontrolled()
+    public void InstantKillsSpareUnitsThatCantBeControlled()
     {
         var (unit, enemy) = (field.Add(2, change: static data => data.gold = 5), field.Add(1, 5f));
         unit.events.On(Ev.BKB, static _ => true);
@@ -286,7 +286,7 @@ public class UnitTests
     }
 
     [Fact]
-    public void WhoHearsOfAnInstantKillSeesTheLastHitPointsButCannotPreventIt()
+    public void AHandlerCantPreventAnInstantKill()
     {
         var (unit, enemy, seen) =
             (field.Add(2, change: static data => (data.canRebornTimes, data.deathStay) = (1, true)), field.Add(1, 5f), 0.0);
@@ -301,7 +301,7 @@ public class UnitTests
     }
 
     [Fact]
-    public void WhatNobodyChangesCostsNoMemory()
+    public void ATickWithoutChangesAllocatesAlmostNothing()
     {
         for (var i = 0; i < 10; i++)
         {

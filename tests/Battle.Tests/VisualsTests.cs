@@ -5,7 +5,7 @@ public class VisualsTests
     public VisualsTests() => World.Reset();
 
     [Fact]
-    public void APicturesOffsetRunsBySeconds()
+    public void AScrollingTextureMovesByItsSpeed()
     {
         var thing = new SceneObject("water") { Active = false };
         var picture = thing.Add<PictureRenderer>();
@@ -24,7 +24,7 @@ public class VisualsTests
     [InlineData(0.5f, false)]
     [InlineData(0f, true)]
     [InlineData(-1f, true)]
-    public void LifetimesEndOrDont(float seconds, bool stays)
+    public void AnObjectDisappearsAfterAPositiveLifetime(float seconds, bool stays)
     {
         var thing = new SceneObject("spark");
         thing.Add<ObjectLifeTime>().lifeTime = seconds;
@@ -71,7 +71,7 @@ public class VisualsTests
     }
 
     [Fact]
-    public void EverySwarmComesHome()
+    public void EverySwarmOfSoulsReachesItsTarget()
     {
         for (var swarm = 0; swarm < 2; swarm++)
         {
@@ -105,7 +105,7 @@ public class VisualsTests
 
     /// <summary>An elite is recognised by his outline, which has to come back after another one.</summary>
     [Fact]
-    public void WhoeverHasCooledHasHisOwnLineAgain()
+    public void AnElitesOutlineComesBackAfterAnotherOne()
     {
         Vector4 blue = new(0f, 0f, 1f, 1f), ember = new(1f, 0.6f, 0.2f, 1f);
         var body = new SceneObject("elite");

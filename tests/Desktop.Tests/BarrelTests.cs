@@ -6,7 +6,7 @@ public sealed class BarrelTests
     [Theory]
     [InlineData("commander", Barrel.FromFront)]
     [InlineData("commander_sky", Barrel.FromAside)]
-    public void TheBarrelPointsAtWhomTheShotStrikesAndTheShotPassesHisHat(string name, float seen)
+    public void TheBarrelPointsAtTheTargetAndTheShotPassesTheGunnersHat(string name, float seen)
     {
         const float mostLean = 32f, hat = 0.2f;
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
@@ -33,7 +33,7 @@ public sealed class BarrelTests
 
     /// <summary>A blow tips his machine, but must not turn his gun away.</summary>
     [Fact]
-    public void ARivalInTheSkyAimsDownAtThePlayerAlsoWhileHeIsStruck()
+    public void ARivalInTheSkyKeepsAimingAtThePlayerWhenHit()
     {
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
         var figure = new Figure(book.Figures["rival_sky"], book);

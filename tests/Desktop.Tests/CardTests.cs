@@ -24,7 +24,7 @@ public sealed class CardTests
 
     /// <summary>Particles on the ground have to go at the end of each stage, not only of the first one.</summary>
     [Fact]
-    public void NothingLiesOnTheGroundAfterAStage()
+    public void NoParticlesLieOnTheGroundAfterAStage()
     {
         using var game = new GameRun();
         ParticleSystem.Kinds = new ParticleBook(Device.AssetsPath + "/Particles").Find;

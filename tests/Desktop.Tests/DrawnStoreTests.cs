@@ -56,7 +56,7 @@ public sealed class DrawnStoreTests : IDisposable
     }
 
     [Fact]
-    public void A_file_that_vanishes_meanwhile_is_told_once_and_written_anew()
+    public void A_file_that_vanishes_is_reported_once_and_written_again()
     {
         var told = new List<string>();
         void Hear(Engine.LogLevel level, string message, Exception? cause) => told.Add(message);
@@ -77,7 +77,7 @@ public sealed class DrawnStoreTests : IDisposable
     }
 
     [Fact]
-    public void What_another_run_has_written_in_its_place_is_no_picture_of_it()
+    public void A_file_that_another_run_has_replaced_is_not_read()
     {
         var store = new DrawnStore("test", "000000000000");
         store.Keep([("wall", At(0, 0, 1, 1))], Block([1, 1, 1, 1]), 1);

@@ -41,7 +41,7 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void WhatAHouseHasGainedStandsAroundItAndGrowsWithIt()
+    public void EachLevelAddsPartsAroundAHouseInItsScale()
     {
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
         foreach (var house in new[] { "hall3", "tavern3", "fairies3", "harbour3" })
@@ -55,7 +55,7 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void EverybodyButEggsAndCyclopsesShutsHisEyesWhenHeFalls()
+    public void AlmostAllFiguresCanShutTheirEyes()
     {
         const int most = 15;
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
@@ -71,7 +71,7 @@ public sealed class FigureTests
     [InlineData("straw_thief", true)]
     [InlineData("sun_eater", false)]
     [InlineData("void_star", false)]
-    public void WhoeverHasAMouthToOpenCriesUnderABlowAndShowsThatItHurts(string name, bool expected)
+    public void FiguresWithAMouthHaveFacesForCryingAndPain(string name, bool expected)
     {
         var figure = FigureBook.Load(Device.AssetsPath + "/Figures").Find(name)!;
         Assert.Equal(expected, figure.Vertices.Any(static vertex => vertex.Joint == Joint.Cry));
@@ -81,7 +81,7 @@ public sealed class FigureTests
     [Theory]
     [InlineData("old_oak", "mouth.magic")]
     [InlineData("feathered_serpent", "mouth.magic")]
-    public void WhatSticksInAMouthIsBelowTheEyesAndBeforeTheFace(string name, string kit)
+    public void AMouthfulIsBelowTheEyesAndBeforeTheFace(string name, string kit)
     {
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
         var (free, full) = (book.Find(name)!, book.Find($"{name}&{kit}")!);
@@ -95,7 +95,7 @@ public sealed class FigureTests
 
     /// <summary>Also for figures with a hat, horns, a crest or eyes on the belly. Kings have a crown of their own.</summary>
     [Fact]
-    public void WhoeverLeadsTheOthersWearsACrownAboveHisEyes()
+    public void ALeadersCrownIsAboveHisEyes()
     {
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
         Assert.Null(book.FindCrowned(book.Find("dwarf_king")!));
@@ -171,7 +171,7 @@ public sealed class FigureTests
 
     /// <summary>With a misspelt material no pieces would fly off the figure, and nothing would report it.</summary>
     [Fact]
-    public void ThereArePiecesOfWhateverSomebodyIsMadeOf()
+    public void EveryMaterialHasPiecesThatCanFlyOff()
     {
         foreach (var made in FigureBook.Load(Device.AssetsPath + "/Figures").Figures.Values.Select(static one => one.Made).Distinct()
             .Where(static made => made != ""))
@@ -179,7 +179,7 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void BakedSpritesAreStaleOnceATextChanges()
+    public void BakedSpritesAreStaleOnceAFiguresTextChanges()
     {
         var folder = Directory.CreateTempSubdirectory();
         var file = folder.FullName + "/heroes.txt";
@@ -192,7 +192,7 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void AnAnimatorStrikesOnceAndStandsAgainButTheDeadStayDown()
+    public void AnAnimatorReturnsToIdleAfterAnAttackButNotAfterDeath()
     {
         var figure = new SceneObject("figure");
         var renderer = figure.Add<FigureRenderer>();

@@ -10,7 +10,7 @@ public sealed class FrameTests
 
     /// <summary>The frames come from the worst stand-in to the best: each new one has to be preferred.</summary>
     [Fact]
-    public void WhileAPoseIsPaintedTheNearestOneStandsIn()
+    public void TheMostSimilarFrameStandsInUntilAPoseIsPainted()
     {
         var frames = new Frames();
         frames[wanted with { Who = 2 }] = On(1, 1f);
@@ -28,7 +28,7 @@ public sealed class FrameTests
 
     /// <summary>Otherwise figures on the field would vanish when frames of others are dropped.</summary>
     [Fact]
-    public void WhenAPageMakesRoomNobodyOnAnotherOneIsForgotten()
+    public void FreeingAPageKeepsTheFramesOfOtherPages()
     {
         var frames = new Frames();
         frames[wanted] = On(1, 1f);

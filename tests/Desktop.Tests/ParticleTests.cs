@@ -23,7 +23,7 @@ public sealed class ParticleTests
     [InlineData("Hero_Suter_Skill01_1", "blaze")]
     [InlineData("Hero_Brahman_Skill01", "fire")] // "an" and "man" in it mean nothing
     [InlineData("something new", "burst")]
-    public void ANameLeadsToWhatItSays(string name, string effect) => Assert.Equal(effect, book.Choose(name).Effect);
+    public void AnEffectIsChosenByTheWordsInItsName(string name, string effect) => Assert.Equal(effect, book.Choose(name).Effect);
 
     [Fact]
     public void EveryEffectTheGameAsksForHasPicturesToShow()
@@ -71,7 +71,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void AnEffectFillsTheAreaOfWhoeverCalledItForAsLongAsHeWants()
+    public void AnEffectFillsTheGivenAreaForTheGivenTime()
     {
         var system = new SceneObject("Effect").Add<ParticleSystem>();
         system.Effect = "TreasureSkill_404_zhetianbiri";
@@ -92,7 +92,7 @@ public sealed class ParticleTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheGroundStaysUntilWhatABlowHasThrownUpIsGone(bool isUncovered)
+    public void TheMarkedGroundStaysUntilTheSplashIsOver(bool isUncovered)
     {
         const float blow = 0.66f;
         var system = new SceneObject("Effect").Add<ParticleSystem>();
@@ -111,7 +111,7 @@ public sealed class ParticleTests
 
     /// <summary>A unit that is stunned for eight seconds has its stars for eight seconds.</summary>
     [Fact]
-    public void WhatHangsOnSomebodyIsSeenAsLongAsItLasts()
+    public void TheStarsOfAStunLastAsLongAsTheStun()
     {
         const float late = 7f, clear = 0.5f;
         var system = new SceneObject("Effect").Add<ParticleSystem>();
@@ -123,14 +123,14 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void AimingOutOfTheFieldFromBeyondItsEdgeCoversNothing()
+    public void ABandWithANegativeReachCoversNothing()
     {
         var area = Area.Band(new Vector3(-27.4f, 0f, 0f), -Vector3.UnitX, 2f, -0.4f);
         Assert.Equal((0f, area.Place), (area.Reach, area.Middle));
     }
 
     [Fact]
-    public void TheTemplateOfAnEffectPlaysItWhenItIsCopied()
+    public void ACopiedEffectTemplatePlaysItsEffect()
     {
         var bundle = AssetBundle.Open(Device.AssetsPath + "/Android/prefabs/particles/hero_zeus_skill02" + AssetBundle.Extension);
         var copy = bundle!.Load<SceneObject>("Hero_Zeus_Skill02")!.Copy();

@@ -4,7 +4,7 @@ namespace Quillmark.Desktop.Tests;
 public sealed class SoundTests
 {
     [Fact]
-    public void CrowdedFightStaysClear()
+    public void SoundsOfACrowdedFightAreSpreadOut()
     {
         var desk = new SoundDesk();
         var heard = new List<(double Time, string Name, int Version)>();
@@ -20,7 +20,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void WhatMattersIsHeardInAnyCrowd()
+    public void ImportantSoundsPlayInAnyCrowd()
     {
         var desk = new SoundDesk();
         for (var i = 0; i < 40; i++)

@@ -31,7 +31,7 @@ public sealed class StageTests
 
     /// <summary>A misspelt place would show the first map, and nothing would report it.</summary>
     [Fact]
-    public void TenStagesOfALandAreTenPlaces()
+    public void EachStageOfALandHasItsOwnPlace()
     {
         const int lands = 7;
         var (maps, _, _) = MapBook.Load(Device.AssetsPath + "/Maps");
@@ -52,7 +52,7 @@ public sealed class StageTests
 
     /// <summary>A misspelt figure in a tale would leave the picture empty, and nothing would report it.</summary>
     [Fact]
-    public void WhatBecomesOfALeaderIsThereToBeDrawn()
+    public void EveryFigureInTheEndingsOfTalesExists()
     {
         var figures = FigureBook.Load(Device.AssetsPath + "/Figures").Figures;
         using var game = new GameRun().StartServices().Start().LogIn("Endings");
@@ -70,7 +70,7 @@ public sealed class StageTests
 
     /// <summary>Figures are bright and colourful, with a red or a blue outline, so the ground has to be paler.</summary>
     [Fact]
-    public void TheGroundIsCalmerThanWhoFightsOnIt()
+    public void TheGroundIsPalerThanTheFigures()
     {
         const int part = 10;
         const float mostColour = 0.60f, mostRed = 0.27f, darkest = 0.38f;
@@ -100,7 +100,7 @@ public sealed class StageTests
 
     /// <summary>The ground beside the street is a painting of its own. Neither its edge nor the end of a wall may show.</summary>
     [Fact]
-    public void AStreetGoesOnAtBothSides()
+    public void AStreetContinuesWithoutASeamAtBothSides()
     {
         const int part = 8;
         var town = MapBook.Load(Device.AssetsPath + "/Maps").Maps["town"];
@@ -119,7 +119,7 @@ public sealed class StageTests
 
     /// <summary>Beyond the edge of a cliff there may only be things that lie flat or are far away.</summary>
     [Fact]
-    public void NothingStandsInTheAir()
+    public void NothingStandsBeyondTheEdgeOfACliff()
     {
         var (maps, _, _) = MapBook.Load(Device.AssetsPath + "/Maps");
         var figures = FigureBook.Load(Device.AssetsPath + "/Figures").Figures;
@@ -166,7 +166,7 @@ public sealed class StageTests
     }
 
     [Fact]
-    public void AScriptPlaysTheGameByTheClock()
+    public void AnInputScriptActsAtItsTimes()
     {
         var file = Path.GetTempFileName();
         File.WriteAllText(file, "// a tap in the middle, then the end\n0.1 tap 360 640\n0.3 key Escape\n0.4 shot out.png\n0.5 end");
@@ -190,7 +190,7 @@ public sealed class StageTests
     }
 
     [Fact]
-    public void AScriptFindsAButtonInAnyWindow()
+    public void AnInputScriptFindsAButtonInAnyWindow()
     {
         World.Reset();
         Screen.Resize(1920, 1080);
@@ -233,7 +233,7 @@ public sealed class StageTests
 
     /// <summary>Only heroes step aside for each other, not far, and then stand still: all others are drawn where they can be hit.</summary>
     [Fact]
-    public void OnlyWhoMayStepAsideLeavesHisTruePlace()
+    public void OnlyHeroesAreDrawnBesideTheirTruePlaces()
     {
         const float reach = 40f;
         var (cast, room) = (new Cast(), new Room());
@@ -256,7 +256,7 @@ public sealed class StageTests
     }
 
     [Fact]
-    public void EachIsFoundByWhatHeIsInTheFight()
+    public void TheCastFindsTheGunnerTheRivalAndTheTarget()
     {
         var cast = new Cast();
         var gunner = Play(cast, Side.Own, Part.Commander, default);
@@ -280,7 +280,7 @@ public sealed class StageTests
     }
 
     [Fact]
-    public void WhoeverIsStruckReelsOnceAndNotUnderEachBlowOfAHail()
+    public void AHailOfBlowsMakesAFigureReelOnlyOnce()
     {
         var cast = new Cast();
         var (striker, struck) = (Play(cast, Side.Own, Part.Fighter, default), Play(cast, Side.Foe, Part.Fighter, new Vector2(360f, 600f)));
@@ -301,7 +301,7 @@ public sealed class StageTests
     }
 
     [Fact]
-    public void NoFairyStaysBehindALargeCommander()
+    public void AFairyMovesOutFromBehindTheCommander()
     {
         var cast = new Cast();
         var (gunner, fairy) = (Play(cast, Side.Own, Part.Commander, new Vector2(360f, 1000f), 190f),
@@ -322,7 +322,7 @@ public sealed class StageTests
     [Theory]
     [InlineData(Side.Foe)]
     [InlineData(Side.Own)]
-    public void NobodyWhoFightsIsLostBehindTheWall(Side side)
+    public void FightersBehindTheWallStayVisible(Side side)
     {
         var (cast, view) = (new Cast(), Look(0f));
         var one = Play(cast, side, Part.Fighter, view.ToPixels(23f * Vector3.UnitX));
@@ -333,7 +333,7 @@ public sealed class StageTests
     [Theory]
     [InlineData(Part.Fighter)]
     [InlineData(Part.Boss)]
-    public void WhoeverHoldsTheWallBeforeAnEnemyIsHalfClearAsLongAsHeHidesHim(Part part)
+    public void TheCommanderIsHalfTransparentWhileHeHidesAnEnemy(Part part)
     {
         var cast = new Cast();
         var (gunner, foe) = (Play(cast, Side.Own, Part.Commander, new Vector2(360f, 1000f), 190f),
@@ -353,7 +353,7 @@ public sealed class StageTests
     }
 
     [Fact]
-    public void AFightLiesInTheLightAndTheGroundBesideItInTheShade()
+    public void TheGroundIsBrightUnderAFightAndDarkBesideIt()
     {
         Screen.Resize(720, 1280);
         var cast = new Cast();

@@ -8,7 +8,7 @@ public sealed class WarningTests
 
     /// <summary>Before any of these skills hits, all units that it will hit stand on red ground, and no others do.</summary>
     [Fact]
-    public void ABlowFallsWhereTheGroundHasShownIt()
+    public void ASkillHitsExactlyTheUnitsOnRedGround()
     {
         using var game = new GameRun();
         ParticleSystem.Kinds = new ParticleBook(Device.AssetsPath + "/Particles").Find;

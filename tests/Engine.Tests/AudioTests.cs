@@ -40,7 +40,7 @@ public sealed class AudioTests
     }
 
     [Fact]
-    public void SourceSaysWhatChangesAndKeepsItsTime()
+    public void ASourceReportsItsChangesAndStopsAtTheClipsEnd()
     {
         World.Reset();
         var now = 1.0;

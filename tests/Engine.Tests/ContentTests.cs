@@ -127,7 +127,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_bundle_costs_one_line_and_a_missing_one_none()
+    public void A_damaged_bundle_logs_one_line_and_a_missing_one_none()
     {
         var good = AssetBundle.Write([new AssetEntry("a", "a", AssetKind.Text, new byte[5000])]);
         var random = new Random(1);
@@ -203,7 +203,7 @@ public sealed class ContentTests : IDisposable
 
     /// <summary>A game that waits for another one to end has already read the preferences, for its language.</summary>
     [Fact]
-    public void Preferences_of_the_game_before_are_kept()
+    public void Preferences_that_another_game_saved_meanwhile_are_kept()
     {
         Assert.False(Preferences.Has("Volume"));
         File.WriteAllText(Directory.CreateDirectory(Device.PersistentPath) + "/preferences.json", """{"Volume":"0.25"}""");
@@ -215,7 +215,7 @@ public sealed class ContentTests : IDisposable
 
     /// <summary>On Windows a virus scanner may keep a file open for a moment. Here a folder in the file's place does the same.</summary>
     [Fact]
-    public void What_can_not_be_replaced_for_a_moment_is_replaced_after_it()
+    public void A_file_that_is_blocked_for_a_moment_is_replaced_after_it()
     {
         var way = Directory.CreateDirectory(folder + "/progress.json");
         // Not one of the pool's threads: all of them may be busy with other tests.
@@ -238,7 +238,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void A_log_that_nobody_can_write_ends_nothing()
+    public void A_log_that_cant_be_written_stops_nothing()
     {
         var heard = new List<string>();
         void Hear(Engine.LogLevel level, string message, Exception? cause) => heard.Add(message);
@@ -265,7 +265,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void One_game_a_home_until_the_lock_is_free_again()
+    public void Only_one_game_at_a_time_holds_a_home_folder()
     {
         using (var first = HomeLock.Take(folder + "/one"))
         {

@@ -5,7 +5,7 @@ public sealed class DrawingTests
     public DrawingTests() => World.Reset();
 
     [Fact]
-    public void PicturesLieBetweenTwoFramesButLeapsAreNotSmoothed()
+    public void PositionsAreInterpolatedExceptAfterALeap()
     {
         var renderer = new SceneObject("Walker").Add<PictureRenderer>();
         var camera = new SceneObject("Camera").Add<Camera>();
@@ -21,7 +21,7 @@ public sealed class DrawingTests
     }
 
     [Fact]
-    public void AValueOfOneRendererIsReadBackByItsNumber()
+    public void AShaderPropertyBelongsToOneRenderer()
     {
         var (one, other) = (new SceneObject("One").Add<PictureRenderer>(), new SceneObject("Other").Add<PictureRenderer>());
         Assert.Equal(ShaderProperty.Color, ShaderProperty.Id("_Color"));
@@ -33,7 +33,7 @@ public sealed class DrawingTests
     }
 
     [Fact]
-    public void AScenesObjectsStandAtTheTopAndReplaceTheOldOnes()
+    public void ALoadedScenesObjectsReplaceTheOldOnes()
     {
         var file = Path.GetTempFileName();
         var xml = "<Object name=\"Yard\"><Object name=\"Gate\"><PictureRenderer SortingOrder=\"4\"/></Object></Object>"u8.ToArray();

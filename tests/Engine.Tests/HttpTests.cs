@@ -54,7 +54,7 @@ public sealed class HttpTests : IDisposable
     }
 
     [Fact]
-    public void Only_web_addresses_are_asked_and_failures_are_texts()
+    public void Only_http_addresses_are_requested_and_failures_have_a_text()
     {
         var file = Http.Get("file:///etc/passwd");
         Finish(file);

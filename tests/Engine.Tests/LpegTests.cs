@@ -102,7 +102,7 @@ public sealed class LpegTests : IDisposable
     [InlineData("m.R('abc')", "range must have two characters")]
     [InlineData("m.P(1) * nil", "lpeg-pattern expected, got nil")]
     [InlineData("m.match(m.P(1) / function() error('mine') end, 'a')", "mine")]
-    public void A_mistake_is_named(string call, string message) =>
+    public void Errors_name_the_mistake(string call, string message) =>
         Assert.Contains(message, (string)host.DoString($"return select(2, pcall(function() return {call} end))")[0]!);
 
     [Theory]
@@ -118,7 +118,7 @@ public sealed class LpegTests : IDisposable
     }
 
     [Fact]
-    public void Long_texts_and_deep_ones_need_no_stack_of_the_host()
+    public void Long_texts_and_deep_patterns_dont_overflow_the_stack()
     {
         Assert.Equal([3_000_001d, 100_000d], host.DoString("""
             local any = (m.P('ab') + 1)^0

@@ -73,7 +73,7 @@ public sealed class PbTests
         "{items={1=5 2=300} mode='HARD' time=-2 win=true}")]
     [InlineData("Deed", "{best = {a = 0}, parts = {[7] = {gold = 0}}}", "2A 05 0A 01 61 10 00 32 06 08 07 12 02 38 00",
         "{best={a=0} parts={7={gold=0 reward='gold'}}}")]
-    public void A_table_becomes_a_message_and_a_table_again(string type, string table, string hex, string? decoded = null)
+    public void A_table_survives_encoding_and_decoding(string type, string table, string hex, string? decoded = null)
     {
         Assert.Equal($"'{hex}'", Show($"pb.tohex(pb.encode('{type}', {table}))"));
         Assert.Equal(decoded ?? Show(table), Show($"pb.decode('{type}', raw '{hex}')"));
@@ -87,7 +87,7 @@ public sealed class PbTests
     [InlineData("Deed", "2A 00 32 02 08 01", "{best={=0} parts={1={}}}")] // an entry may lack its key or value
     [InlineData("Deed", "38 01 42 00", "{gold=1 next={} reward='next'}")]
     [InlineData("Deed", "08 FF FF FF FF 1F", "{id=-1}")]
-    public void What_others_write_is_understood(string type, string hex, string table) =>
+    public void Messages_of_other_encoders_are_decoded(string type, string hex, string table) =>
         Assert.Equal(table, Show($"pb.decode('{type}', raw '{hex}')"));
 
     [Theory]
@@ -107,7 +107,7 @@ public sealed class PbTests
     [InlineData("pb.option, 'odd'", "invalid option 'odd'")]
     [InlineData("pb.pack, '(v', 1", "unmatch '(' in format")]
     [InlineData("slice.unpack, '\\1\\255', 'vv'", "invalid varint value at offset 2")]
-    public void What_is_wrong_is_said(string call, string error)
+    public void Errors_say_what_is_wrong(string call, string error)
     {
         host.DoString("endless = {} endless.next = endless");
         Assert.Equal($"'{error}'", Show($"failure({call})"));
@@ -121,7 +121,7 @@ public sealed class PbTests
     [InlineData("use_default_metatable", "town.east.Door", "{}")]
     [InlineData("decode_default_array", "town.east.House", "{doors={} steps={} turns={}}")]
     [InlineData("decode_default_message", "town.east.House", "{room={}}")]
-    public void Absent_fields_are_what_the_option_says(string option, string type, string table)
+    public void Absent_fields_get_the_values_that_the_option_names(string option, string type, string table)
     {
         Assert.Equal(table, Show($"pb.option '{option}', pb.decode '{type}'")[4..]);
         if (option == "use_default_metatable")
@@ -157,7 +157,7 @@ public sealed class PbTests
     public void Types_and_single_values_answer_as_scripts_expect(string call, string answer) => Assert.Equal(answer, Show(call));
 
     [Fact]
-    public void What_is_not_loaded_is_left_out()
+    public void Fields_of_unknown_types_are_left_out()
     {
         host.DoString("pb.clear('Deed', 'name') pb.clear 'Nobody' pb.clear('town.east.House.Room')");
         Assert.Equal("{id=1} {name='x'}", Show("pb.decode('Deed', pb.encode('Deed', {id = 1, name = 'x'})), "
@@ -169,7 +169,7 @@ public sealed class PbTests
     [InlineData("message A0 { optional int32 x = 1; }", 40, "message A{0} {{ optional A{1} a = 1; optional A{1} b = 2; }}",
         "message too big")]
     [InlineData("message A0 { optional int32 x = 1; }", 50_000, "message A{0} {{ optional A{1} a = 1; }}", "nsufficient")]
-    public void Absent_messages_take_neither_the_memory_nor_the_stack(string first, int count, string next, string error)
+    public void Defaults_of_nested_messages_are_limited_in_size_and_depth(string first, int count, string next, string error)
     {
         var types = string.Concat(Enumerable.Range(1, count).Select(i => string.Format(next, i, i - 1)));
         host.SetGlobal("set", Encoding.Latin1.GetString(ProtoCompiler.Compile("deep.proto", "syntax = \"proto2\"; " + first + types)));

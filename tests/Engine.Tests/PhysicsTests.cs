@@ -32,7 +32,7 @@ public sealed class PhysicsTests : IDisposable
     [Theory]
     [InlineData(1f)]
     [InlineData(99f)]
-    public void The_same_throw_lands_the_same_way_whatever_came_before(float timeScale)
+    public void The_same_throw_always_lands_the_same_way(float timeScale)
     {
         Box(new Vector3(0, -0.5f, 0), new Vector3(40, 1, 40));
         Box(new Vector3(8, 5, 0), new Vector3(1, 10, 40));
@@ -72,7 +72,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void Who_takes_one_of_two_prizes_doesnt_touch_the_other()
+    public void A_collider_switched_off_by_the_first_contact_has_none()
     {
         var prizes = new SceneObject("prizes");
         foreach (var name in (string[])["first", "second"])

@@ -70,7 +70,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void Who_goes_leaves_out_no_other_and_never_comes_back()
+    public void A_component_destroyed_in_a_callback_skips_no_other_and_stays_gone()
     {
         var thing = new SceneObject("thing") { Active = false };
         thing.Add<Idler>();
@@ -85,7 +85,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void Children_that_move_while_they_are_switched_leave_out_no_sibling()
+    public void Children_that_move_while_they_are_switched_skip_no_sibling()
     {
         var parent = new SceneObject("parent") { Active = false };
         new SceneObject("mover", parent.Transform).Add<Mover>();

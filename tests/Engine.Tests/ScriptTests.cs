@@ -200,7 +200,7 @@ public sealed class ScriptTests : IDisposable
     }
 
     [Fact]
-    public void Calls_nest_both_ways_and_end_with_the_host()
+    public void Calls_nest_both_ways_and_do_nothing_after_the_hosts_end()
     {
         host.SetGlobal("twice", (Func<int, int>)(n => host.Invoke<int, int>("inner", n) * 2));
         host.DoString("function inner(n) return n + 1 end  function outer(n) return twice(n) + 1 end");
@@ -222,7 +222,7 @@ public sealed class ScriptTests : IDisposable
 
     /// <summary>The game may start its scripts again many times, so the old ones have to be freed.</summary>
     [Fact]
-    public void What_outlives_scripts_doesnt_keep_them()
+    public void A_closed_script_host_is_freed()
     {
         var lasting = new Basket();
         var ended = End();
@@ -253,7 +253,7 @@ public sealed class ScriptTests : IDisposable
     }
 
     [Fact]
-    public void Scripts_have_their_place_in_the_frame()
+    public void Handlers_and_routines_of_scripts_run_every_frame()
     {
         var looper = new SceneObject("scripts").Add<ScriptLooper>();
         looper.Run(host);
@@ -298,7 +298,7 @@ public sealed class ScriptTests : IDisposable
     }
 
     [Fact]
-    public void A_destroyed_object_is_nil_to_the_question()
+    public void IsNil_is_true_for_a_destroyed_object()
     {
         var thing = new SceneObject("thing");
         host.SetGlobal("thing", thing);

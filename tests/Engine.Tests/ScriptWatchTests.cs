@@ -56,7 +56,7 @@ public sealed class ScriptWatchTests : IDisposable
     /// end.
     /// </summary>
     [Fact]
-    public void A_halt_is_no_work_of_the_script()
+    public void Time_while_the_process_is_halted_doesnt_count()
     {
         for (var (look, worked) = (0, TimeSpan.Zero);
             look < 50 && Environment.CpuUsage.TotalTime - worked > TimeSpan.FromMilliseconds(20);
@@ -71,7 +71,7 @@ public sealed class ScriptWatchTests : IDisposable
 
     /// <summary>The limit holds for a single call, not for many short ones together.</summary>
     [Fact]
-    public void Calls_that_end_may_go_on_for_ever()
+    public void Many_short_calls_have_no_common_limit()
     {
         host.DoString("function work() for i = 1, 20000 do end end");
         var end = Environment.TickCount64 + 400;

@@ -54,7 +54,7 @@ public sealed class SocketTests : IDisposable
         Assert.Equal(expected, host.DoString("local a, b, server, port = pair() " + script).Take(expected.Length));
 
     [Fact]
-    public void Messages_find_their_way_and_back()
+    public void Datagrams_arrive_and_are_answered()
     {
         Assert.Equal(["ping", "pon", null, "timeout", "more"], host.DoString("""
             local a, b = s.udp(), s.udp()
@@ -75,7 +75,7 @@ public sealed class SocketTests : IDisposable
     }
 
     [Fact]
-    public void A_full_line_ends_with_the_time_and_tells_how_far_it_came()
+    public void Sending_times_out_and_returns_how_much_was_sent()
     {
         var results = host.DoString("""
             local a, b = pair()
@@ -87,7 +87,7 @@ public sealed class SocketTests : IDisposable
     }
 
     [Fact]
-    public void A_script_waits_as_long_as_it_asked()
+    public void Sleep_takes_as_long_as_asked()
     {
         host.Watch.Longest = TimeSpan.FromMilliseconds(200);
         Assert.InRange((double)host.DoString("local t = s.gettime() s.sleep(0.05) return s.gettime() - t")[0]!, 0.049, 2);
@@ -99,7 +99,7 @@ public sealed class SocketTests : IDisposable
     [InlineData("s.sleep(20)")]
     [InlineData("s.select({a}, nil, 20)")]
     [InlineData("for i = 1, 2000 do s.sleep(0.01) end")]
-    public void But_never_for_ever(string script)
+    public void Waiting_counts_toward_a_scripts_time_limit(string script)
     {
         host.Watch.Longest = TimeSpan.FromMilliseconds(200);
         var began = Environment.TickCount64;

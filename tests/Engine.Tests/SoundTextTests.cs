@@ -62,7 +62,7 @@ public sealed class SoundTextTests : IDisposable
     }
 
     [Fact]
-    public void OnlyWhatChangedIsMadeAgainAndTheSameTextGivesTheSameBits()
+    public void OnlyChangedSoundsAreBuiltAgainAndTheSameTextGivesTheSameBits()
     {
         Assert.Empty(Pack(out var built));
         var (ding, tick) = (Made("ding"), Made("tick"));

@@ -119,7 +119,7 @@ public sealed class UiControlTests : UiStage
     [InlineData(7f, 1f)]
     [InlineData(float.NaN, 0f)]
     [InlineData(float.PositiveInfinity, 1f)]
-    public void A_bar_takes_any_result_of_a_division(float value, float shown)
+    public void A_bar_clamps_its_value_and_shows_NaN_as_empty(float value, float shown)
     {
         var bar = Make<Picture>("bar", width: 300, height: 50).SceneObject.Add<Slider>();
         (bar.Foreground, bar.Inset) = (Make<Picture>("fill", bar.Transform), 7);
@@ -391,7 +391,7 @@ public sealed class UiControlTests : UiStage
     }
 
     [Fact]
-    public void A_thing_of_the_scene_hears_the_pointer_on_its_collider()
+    public void A_scene_object_hears_the_pointer_on_its_collider()
     {
         var view = new SceneObject("Camera") { Tag = Camera.MainTag }.Add<Camera>();
         view.OrthographicSize = 10f;

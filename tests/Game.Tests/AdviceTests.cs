@@ -12,7 +12,7 @@ public sealed class AdviceTests : IDisposable
     /// hand.
     /// </summary>
     [Fact]
-    public void ALandsCardComesAlongAndStays() => Assert.Equal("", game.Script("""
+    public void AnAdvisedCardEntersTheHandWithoutReplacingAGoodOne() => Assert.Equal("", game.Script("""
         local ids, faults = {}, {}
         for id in pairs(GetTableData("CardConfig")) do
           ids[#ids + 1] = id
@@ -54,7 +54,7 @@ public sealed class AdviceTests : IDisposable
 
     /// <summary>Follows the advice for five heroes at the wall and for nine in three rows, each time with other levels.</summary>
     [Fact]
-    public void HeroesChangePlacesUntilAllIsWell() => Assert.Equal("", game.Script("""
+    public void FollowingTheAdviceEndsWithAGoodLineUp() => Assert.Equal("", game.Script("""
         local ids, faults = {}, {}
         for id in pairs(GetTableData("HeroConfig")) do
           ids[#ids + 1] = id

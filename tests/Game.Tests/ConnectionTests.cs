@@ -33,7 +33,7 @@ public sealed class ConnectionTests
         [(byte)(type >> 8), (byte)type, 0, 0, (byte)(payload.Length >> 8), (byte)payload.Length, .. payload];
 
     [Fact]
-    public void WhatWasSentJustBeforeClosingStillLeaves()
+    public void MessagesSentJustBeforeClosingStillArrive()
     {
         var arrived = new MemoryStream();
         Talk(peer => peer.CopyTo(arrived), 1, static client =>
@@ -46,7 +46,7 @@ public sealed class ConnectionTests
     }
 
     [Fact]
-    public void ClientWithThreadsSpeaksTheSameFrames()
+    public void TheClientWithThreadsUsesTheSameFrames()
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
@@ -100,7 +100,7 @@ public sealed class ConnectionTests
     [InlineData(new byte[] { 0, 1, 0x7F, 0xFF, 0xFF, 0xFF }, Protocal.CLIENT_ERROR)]
     [InlineData(new byte[] { 0, 1, 0xFF, 0xFF, 0xFF, 0xFF }, Protocal.CLIENT_ERROR)]
     [InlineData(new byte[] { 0, 1, 0, 0 }, Protocal.SERVER_DISCONNECTED)]
-    public void BadFrameOrTornOneEndsTheConnectionWithOneMessage(byte[] bytes, int news)
+    public void ABadOrTornFrameEndsTheConnectionWithOneMessage(byte[] bytes, int news)
     {
         var heard = Talk(peer =>
         {
@@ -111,7 +111,7 @@ public sealed class ConnectionTests
     }
 
     [Fact]
-    public void WhatIsSentHasItsOwnHeaderAndOrder()
+    public void SentMessagesHaveAHeaderAndKeepTheirOrder()
     {
         var received = new byte[4 + 300 + 4];
         Talk(peer => peer.ReadExactly(received), 1, client =>
@@ -125,7 +125,7 @@ public sealed class ConnectionTests
     }
 
     [Fact]
-    public void NobodyThereIsToldOnce()
+    public void AFailedConnectionIsReportedOnce()
     {
         var client = new MySocketClient();
         using (var listener = new TcpListener(IPAddress.Loopback, 0))
@@ -144,7 +144,7 @@ public sealed class ConnectionTests
 
     /// <summary>Each caller begins a request and sends nothing more.</summary>
     [Fact]
-    public async Task SilentCallersOfTheServicesKeepNobodyWaiting()
+    public async Task SilentClientsDontBlockTheServices()
     {
         using var server = new WebServer(static (_, _, _) => []);
         var silent = Enumerable.Range(0, 100).Select(_ => new TcpClient("127.0.0.1", server.Port)).ToArray();
@@ -158,7 +158,7 @@ public sealed class ConnectionTests
     }
 
     [Fact]
-    public void BufferReadsWhatItWroteAndDoubtsCounts()
+    public void ABufferReadsWhatItWroteAndRejectsWrongLengths()
     {
         var buffer = new ByteBuffer();
         buffer.WriteInt(1);

@@ -7,7 +7,7 @@ public sealed class ContentTests
 {
     /// <summary>Rows have names in English and Chinese; Words.lua has those of the other languages.</summary>
     [Fact]
-    public void EveryNameIsSaidInEveryLanguage()
+    public void EveryNameIsTranslatedIntoEveryLanguage()
     {
         using var heard = new Heard(Engine.LogLevel.Warning);
         using var game = new GameRun("ja").StartServices().Start();
@@ -19,7 +19,7 @@ public sealed class ContentTests
     }
 
     [Fact]
-    public void EveryRecordOfTheBattleCanBeMade()
+    public void EveryRowBecomesAValidRecordOfTheBattle()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -74,7 +74,7 @@ public sealed class ContentTests
     /// effect on its own caster, reads a number that its row lacks, or has one that isn't read.
     /// </summary>
     [Fact]
-    public void NothingHelpsTheEnemy()
+    public void NoCardTriggerOrSkillHelpsTheEnemy()
     {
         var buffs = new Dictionary<int, SingleBuff>();
         var cards = new Dictionary<int, double[]>();
@@ -163,7 +163,7 @@ public sealed class ContentTests
 
     /// <summary>With the shipped rows: heroes give themselves only good buffs, and a boss only bad ones.</summary>
     [Fact]
-    public void KitsAgreeWithTheirBuffs()
+    public void HeroesGiveThemselvesGoodBuffsAndBossesBadOnes()
     {
         var buffs = new Dictionary<int, SingleBuff>();
         var skills = new Dictionary<int, SkillData>();
@@ -326,7 +326,7 @@ public sealed class ContentTests
 
     /// <summary>Every function that battles call exists and works, and the server understands every report.</summary>
     [Fact]
-    public void ScriptsKnowEverythingThatABattleCalls()
+    public void EveryScriptFunctionThatABattleCallsExists()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -388,7 +388,7 @@ public sealed class ContentTests
 
     /// <summary>Everything that can be raised gets better with each level, and its page shows by how much.</summary>
     [Fact]
-    public void EveryLevelCounts()
+    public void EveryLevelMakesAThingBetter()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -418,7 +418,7 @@ public sealed class ContentTests
 
     /// <summary>The server takes the price and stores the level. It refuses what the player can't pay or doesn't own.</summary>
     [Fact]
-    public void WhatThePlayerStrengthensStaysStronger()
+    public void TheServerChecksAndStoresUpgrades()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");

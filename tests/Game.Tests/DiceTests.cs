@@ -20,7 +20,7 @@ public sealed class DiceTests : IDisposable
     static int Shown(Dice die) => die.theNums.MaxBy(static face => face.Transform.Up.Y)!.Figure[^1] - '0';
 
     [Fact]
-    public void DiceLandOnWhatWasDecidedWhateverHappensAroundThem()
+    public void DiceLandOnTheirDecidedNumbers()
     {
         for (var roll = 0; roll < 12; roll++)
         {
@@ -50,7 +50,7 @@ public sealed class DiceTests : IDisposable
     [InlineData(0, 5, "523416")]
     [InlineData(0, 1, "162534")]
     [InlineData(0, 3, "341625")]
-    public void OppositeFacesStaySeven(int top, int wanted, string faces)
+    public void OppositeFacesStillAddUpToSeven(int top, int wanted, string faces)
     {
         var die = table.dices![0];
         var up = die.theNums[top].Transform.LocalPosition;
@@ -68,7 +68,7 @@ public sealed class DiceTests : IDisposable
     }
 
     [Fact]
-    public void OnlyTheRollInViewIsHeard()
+    public void OnlyTheVisibleRollIsHeard()
     {
         var knocks = 0;
         Audio.PlayNamed = (_, _) => knocks++;
@@ -84,7 +84,7 @@ public sealed class DiceTests : IDisposable
     }
 
     [Fact]
-    public void ARollThatIsTakenAwayLeavesTheClockAlone()
+    public void HidingTheDiceDuringARollRestoresTheClock()
     {
         table.RollTheDiceForPrepare([1, 2]);
         World.Frame();

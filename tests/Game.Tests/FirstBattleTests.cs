@@ -27,7 +27,7 @@ public sealed class FirstBattleTests : IDisposable
     [InlineData("Drawer/Base/Lists/Tabs/Tab2")]
     [InlineData("Drawer/Base/Lists/Tabs/Tab6")]
     [InlineData("Drawer/Help")]
-    public void NothingComesWhileAListOrTheHelpHidesTheFight(string button)
+    public void TheBattlePausesWhileAListOrTheHelpIsOpen(string button)
     {
         game.Click($"{Hud}/{button}");
         game.Until(static () => IsPaused, "the battle waits");
@@ -60,7 +60,7 @@ public sealed class FirstBattleTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverLeavesHisLineIsNotAskedWhetherHeGivesUp()
+    public void EscapeInTheChatDoesntAskWhetherToLeave()
     {
         var chat = ((BattleUIManager)BattleUIManager.Instance!).barrageManager;
         chat.OnBarrageWriteBtnClick();
@@ -71,7 +71,7 @@ public sealed class FirstBattleTests : IDisposable
 
     /// <summary>While a list is open, the player still sees his mana and his cards. A tap on one of them only closes the list.</summary>
     [Fact]
-    public void ACardAboveAnOpenListBringsTheHandBackAndIsNotUsed()
+    public void ATapOnACardAboveAnOpenListOnlyClosesTheList()
     {
         var commander = BattleManager.Instance.protagonist!;
         commander.mana = 42;
@@ -92,7 +92,7 @@ public sealed class FirstBattleTests : IDisposable
 
     /// <summary>The boss's speech bubble covers neither the locks on his door, nor a sign that can be tapped, nor his name.</summary>
     [Fact]
-    public void ABossSpeaksBesideWhatOneTaps()
+    public void ABosssSpeechBubbleCoversNothingToTap()
     {
         var (hud, spoken) = ((BattleUIManager)BattleUIManager.Instance!, 0);
         BattleManager.Instance.StartSummonBoss();
@@ -179,7 +179,7 @@ public sealed class FirstBattleTests : IDisposable
     [Theory]
     [InlineData(3)]
     [InlineData(5)]
-    public void NoLessonBreaksOff(int stage)
+    public void NoLessonFailsInANewLand(int stage)
     {
         Bot.GoHome(game);
         Bot.Advance(game, stage, buys: false);
@@ -195,7 +195,7 @@ public sealed class FirstBattleTests : IDisposable
 
     /// <summary>The hint to tap the door is shown before the door can be hit, and mustn't disappear while it can.</summary>
     [Fact]
-    public void ALessonStaysThroughItsMoment()
+    public void AHintStaysWhileItsMomentLasts()
     {
         Bot.GoHome(game);
         Bot.Advance(game, 6, buys: false);
@@ -207,7 +207,7 @@ public sealed class FirstBattleTests : IDisposable
     }
 
     [Fact]
-    public void AnotherKindOfBattleSaysOnceWhatThereIsToDo()
+    public void TheFirstBattleOfAModeExplainsItOnce()
     {
         BeginAnother(BattleMode.Hard);
         var help = game.Says("hintTeam");
@@ -226,7 +226,7 @@ public sealed class FirstBattleTests : IDisposable
 
     /// <summary>A player who moves a card back to its place and then taps another one hasn't learnt to aim.</summary>
     [Fact]
-    public void OnlyWhoCarriesACardOntoTheFieldHasLearntToAim() => Assert.Equal("true false", game.Script("""
+    public void OnlyACardDraggedOntoTheFieldTeachesToAim() => Assert.Equal("true false", game.Script("""
         local card = { useRecord = { Count = 0 }, accTimeForCD = 0, CD = 10 }
         local icon, battle = { pressed = true }, { protagonist = { magicCards = { card } } }
         local function uses(isCarried)
@@ -239,7 +239,7 @@ public sealed class FirstBattleTests : IDisposable
         """));
 
     [Fact]
-    public void WhoFightsOnDoesThoughHeHadPaused()
+    public void DecliningToLeaveAlsoEndsAnEarlierPause()
     {
         Press(Key.Space);
         GameRun.Frames(10);
@@ -253,7 +253,7 @@ public sealed class FirstBattleTests : IDisposable
     }
 
     [Fact]
-    public void KeysFindTheWayOut()
+    public void EscapeAndEnterLeaveTheBattle()
     {
         Press(Key.Escape);
         game.UntilScreen("GeneralPopUpPanel");
@@ -263,7 +263,7 @@ public sealed class FirstBattleTests : IDisposable
 
     /// <summary>The cannon fires only once in a battle, so a shot behind the question would be lost.</summary>
     [Fact]
-    public void ACannonThatIsStillHeldDoesntFireBehindAQuestion()
+    public void AHeldCannonDoesntFireBehindAQuestion()
     {
         var cannon = BattleManager.Instance.protagonist!.cannon = new Cannon { canUse = true };
         game.Until(static () => GameRun.Child($"{Hud}/Drawer/Guns/Cannon").Active, "it is offered");
@@ -278,7 +278,7 @@ public sealed class FirstBattleTests : IDisposable
     }
 
     [Fact]
-    public void AFingerFindsTheWayOut()
+    public void EscapeAndATapLeaveTheBattle()
     {
         Press(Key.Escape);
         game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "he is asked");
@@ -293,7 +293,7 @@ public sealed class FirstBattleTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsAskedWhetherHeLeavesIsNotAskedAtHome()
+    public void TheQuestionWhetherToLeaveClosesOnTheWayHome()
     {
         Press(Key.Escape);
         game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "he is asked");
@@ -309,7 +309,7 @@ public sealed class FirstBattleTests : IDisposable
 
     /// <summary>The question pauses the battle, and the message has to stay for the rest of its time.</summary>
     [Fact]
-    public void WhoeverFightsOnStillReadsWhatWasSaid()
+    public void AMessageStaysForTheRestOfItsTimeAfterAPause()
     {
         game.Script("BattleAlarm.Cheer('Well done')");
         GameRun.Frames(50);
@@ -374,7 +374,7 @@ public sealed class FirstBattleTests : IDisposable
 
     /// <summary>The celebration comes soon even if other messages wait, but not while a boss enters.</summary>
     [Fact]
-    public void ANewLevelHasItsMomentSoon()
+    public void ANewLevelIsCelebratedSoon()
     {
         var from = Clock.Now;
         game.Until(() =>
@@ -391,7 +391,7 @@ public sealed class FirstBattleTests : IDisposable
 
     /// <summary>A player who does nothing while his wall suffers sees one request at a time, long enough to read it.</summary>
     [Fact]
-    public void OneOrderComesAtATime()
+    public void RequestsToThePlayerComeOneAtATime()
     {
         Bot.GoHome(game);
         Bot.Advance(game, 4, buys: false);
@@ -418,7 +418,7 @@ public sealed class FirstBattleTests : IDisposable
     /// most.
     /// </summary>
     [Fact]
-    public void WhatOneCanDoNowComesFirst()
+    public void AHintThatCanBeFollowedNowComesFirst()
     {
         Bot.GoHome(game);
         Bot.Advance(game, 3, buys: false);
@@ -441,7 +441,7 @@ public sealed class FirstBattleTests : IDisposable
 
     /// <summary>A message may speak of marked enemies only while marks are shown, also when a boss has the door.</summary>
     [Fact]
-    public void WhoeverIsCalledMarkedIsMarked()
+    public void MessagesSpeakOfMarksOnlyWhileTheyAreShown()
     {
         Bot.GoHome(game);
         Bot.Advance(game, 4, buys: false);
@@ -479,7 +479,7 @@ public sealed class FirstBattleTests : IDisposable
     }
 
     [Fact]
-    public void ArmourThatIsRaisedDuringThePauseIsThereAtOnce()
+    public void ArmourUpgradedDuringThePauseStrengthensTheWallAtOnce()
     {
         var wall = BattleManager.Instance.wall!;
         game.Script("Player.stage.small = 4 BattleHud.current:ShowOwn()");
@@ -520,7 +520,7 @@ public sealed class FirstBattleTests : IDisposable
     }
 
     [Fact]
-    public void WhoOnlyReadsHisFirstVictoryFindsTheNextStagesCard()
+    public void TheFirstVictoryLeadsToTheNextStagesCardByItself()
     {
         var hud = (BattleUIManager)BattleUIManager.Instance!;
         hud.resultRoot.fastGoOn = true;
@@ -532,7 +532,7 @@ public sealed class FirstBattleTests : IDisposable
 
     /// <summary>On the next stage's card, a card can move from behind another one into the hand. It mustn't stay there, too.</summary>
     [Fact]
-    public void WhatHasLeftItsPlaceBehindACardIsGoneFromThere()
+    public void ACardMovedFromBehindAnotherOneIsNoLongerThere()
     {
         const string Behind = " BattleHud.current:TakeNews() local card = BattleManager.Instance.protagonist.magicCards[0].passiveCard return card and card.id";
         Assert.Equal(game.Script("return Player.hand[2]"), game.Script("Player.passives = { Player.hand[2] }" + Behind));
@@ -541,7 +541,7 @@ public sealed class FirstBattleTests : IDisposable
 
     /// <summary>Here a hero was raised on the next stage's card while another card was in the hand.</summary>
     [Fact]
-    public void ACardThatComesBackIntoTheHandIsAsStrongAsItWas() => Assert.Equal(1.0, game.Script("""
+    public void ACardThatReturnsToTheHandKeepsItsStrength() => Assert.Equal(1.0, game.Script("""
         Player.cards[2] = { id = 5, level = 9 }
         Player.hand = { 5 }
         NetReceiverHandler.HandleHeroLvUped()
@@ -553,7 +553,7 @@ public sealed class FirstBattleTests : IDisposable
 
     /// <summary>With all possible signs on the screen, and an open list that takes most of the room.</summary>
     [Fact]
-    public void TheHelpHasRoomForEverythingThatIsSeen()
+    public void TheHelpHasRoomForAllSignsAtOnce()
     {
         game.Script("""
             Player.stage = { difficulty = 2, big = 1, small = 1 }
@@ -578,7 +578,7 @@ public sealed class FirstBattleTests : IDisposable
     /// corner.
     /// </summary>
     [Fact]
-    public void WhoeverTapsTwiceGoesHomeOnce()
+    public void ASecondTapOnTheWayHomeDoesNothing()
     {
         var hud = (BattleUIManager)BattleUIManager.Instance!;
         hud.EndGameForNormalBattle(true, 3, new BattleGainData(), new NormalBattleInfo(1, 1, 2, 0, 100, 0));
@@ -607,7 +607,7 @@ public sealed class FirstBattleTests : IDisposable
 
     /// <summary>A player who lost while his gate was open hasn't learnt how to close it.</summary>
     [Fact]
-    public void NoLessonIsLearntByADefeat()
+    public void ADefeatTeachesNoLesson()
     {
         game.Until(static () =>
         {
@@ -646,7 +646,7 @@ public sealed class FirstBattleTests : IDisposable
 
     /// <summary>The text comes once, however often the player taps meanwhile.</summary>
     [Fact]
-    public void WhoTapsAClosedChestHearsWhatOpensIt()
+    public void ATapOnAClosedChestTellsWhatOpensIt()
     {
         var hud = (BattleUIManager)BattleUIManager.Instance!;
         hud.EndGameForNormalBattle(true, 3, new BattleGainData(), new NormalBattleInfo(1, 1, 2, 0, 100, 0));
@@ -689,7 +689,7 @@ public sealed class FirstBattleTests : IDisposable
 
     /// <summary>The thieves drop the door at a tap, but this boss loses it only by its chain: the result has to explain that.</summary>
     [Fact]
-    public void ADefeatTellsTheTrickOfTheBossWhoHadTheDoor()
+    public void ADefeatExplainsHowThatBossLosesTheDoor()
     {
         var battle = MeetBossAfter(4, "hintEmbrace");
         // The boss would drop the door if the wall were revived, so the wall is struck until the battle is lost.
@@ -706,7 +706,7 @@ public sealed class FirstBattleTests : IDisposable
 
     /// <summary>Heroes and fairies shoot at the cubs, too. A tap that comes just after a cub has fallen still counts.</summary>
     [Fact]
-    public void EachTapOnACubTakesALockAlsoWhenAnotherHasJustFelledIt()
+    public void ATapOnACubThatHasJustFallenStillTakesALock()
     {
         var battle = MeetBossAfter(3, "hintBrood");
         for (var locks = 3; locks > 0; locks--)

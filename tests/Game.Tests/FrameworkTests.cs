@@ -110,7 +110,7 @@ public sealed class FrameworkTests : IDisposable
     }
 
     [Fact]
-    public void ReceiptsOutliveEverythingUntilTheServerHasThem()
+    public void ReceiptsAreKeptUntilTheServerHasThem()
     {
         const string Listen = """
             Sent = {}
@@ -136,7 +136,7 @@ public sealed class FrameworkTests : IDisposable
     }
 
     [Fact]
-    public void PurchaseThatTheHostTellsOfIsWrittenDownByTheServer()
+    public void APurchaseReportedByTheHostIsStoredByTheServer()
     {
         NativeHost.Send(string.Join('\u534D', "Receipt", "order 7", "1", "paid", "key"));
         game.Until(static () => Preferences.Has("order 7"), "the receipt is kept");
@@ -150,7 +150,7 @@ public sealed class FrameworkTests : IDisposable
     [Theory]
     [InlineData(SDKChannelType.Android_Korvane)]
     [InlineData(SDKChannelType.Android_Drusk)]
-    public void PurchaseOfWhichTheHostTellsWhileTheGameStartsAnewIsKept(SDKChannelType edition)
+    public void APurchaseReportedDuringARestartIsKept(SDKChannelType edition)
     {
         AppConst.channel.ChannelType = edition;
         game.Script("Util.ReStartGame()");
@@ -176,7 +176,7 @@ public sealed class FrameworkTests : IDisposable
     }
 
     [Fact]
-    public void WhatTheHostDidNotTellStaysUnknown()
+    public void DeviceDataThatTheHostLeavesOutStaysUnknown()
     {
         BuryingPoint.Init(["GetNativeInfosCallback", "device", "mac"]);
         var info = BuryingPoint.cDeviceInfo;
@@ -184,7 +184,7 @@ public sealed class FrameworkTests : IDisposable
     }
 
     [Fact]
-    public void ScreensBlockTouchesWhileTheyComeAndKeepTheirInstance()
+    public void ScreensBlockTouchesWhileTheyOpenAndKeepTheirInstance()
     {
         game.Script("Screen.Open('SettingPanel')");
         Assert.True(LoadingManager.Instance.IsInputBreak);
@@ -209,7 +209,7 @@ public sealed class FrameworkTests : IDisposable
     }
 
     [Fact]
-    public void LoadThatAScriptBreaksOffUncoversTheScreen()
+    public void ASceneLoadThatAScriptBreaksOffUncoversTheScreen()
     {
         game.Script("LoadingManager.Instance:StartLoadEmptyScene(function() error('the town fell') end)");
         Assert.True(LoadingManager.Instance.IsInputBreak);
@@ -221,7 +221,7 @@ public sealed class FrameworkTests : IDisposable
     [Theory]
     [InlineData("Game.SetSenceState = function() error('fell') end")]
     [InlineData("SetLoadingTexture = function() error('fell') end")]
-    public void LoadGoesOnWhenAScriptFailsAroundIt(string mistake)
+    public void ASceneLoadGoesOnWhenAScriptFails(string mistake)
     {
         game.Script(mistake);
         game.Script("LoadingManager.Instance:StartLoadEmptyScene()");
@@ -231,7 +231,7 @@ public sealed class FrameworkTests : IDisposable
     }
 
     [Fact]
-    public void DownloadsOfScriptsEndWellOrAreReportedAndStayInThePlayersFolder()
+    public void ScriptsDownloadOnlyIntoThePlayersFolderAndHearOfFailures()
     {
         Http.Transport = static (_, _) => Task.FromResult(new HttpResponseMessage { Content = new ByteArrayContent([1, 2, 3]) });
         var ends = new List<object?>();
@@ -250,7 +250,7 @@ public sealed class FrameworkTests : IDisposable
 
     /// <summary>The player may have deleted all downloads meanwhile.</summary>
     [Fact]
-    public void DownloadOfScriptsThatIsUnderWayIsNotStoredAfterTheGameHasStartedAnew()
+    public void ADownloadFromBeforeARestartIsNotStored()
     {
         var (usual, answer, isAsked) = (Http.Transport, new TaskCompletionSource<HttpResponseMessage>(), false);
         Http.Transport = (message, cancel) =>
@@ -270,7 +270,7 @@ public sealed class FrameworkTests : IDisposable
     }
 
     [Fact]
-    public void LogListenerHearsOthersOnlyAndMayFail()
+    public void ALogListenerMayFailAndDoesntHearItself()
     {
         game.Script("""
             Heard = {}

@@ -6,7 +6,7 @@ public sealed class HandTests
     const string Hand = "return table.concat(Player.hand, ' ')";
 
     [Fact]
-    public void NewCardsAndThoseThatSuitALandComeAlong()
+    public void AdviceSwapsNewAndSuitableCardsIntoTheHandAndBack()
     {
         using var game = new GameRun().WithPlayer("Ada", 42).StartServices().Start();
         // A land's own cards must be won before the land begins.

@@ -54,7 +54,7 @@ public sealed class HousesTests
     [Theory]
     [InlineData(Skin.None)]
     [InlineData(Skin.SkyKorvane)]
-    public void ARaisedHallCelebratesOnceAndGivesTheTownBack(Skin edition)
+    public void ARaisedHallIsCelebratedOnceAndTheTownWorksAgain(Skin edition)
     {
         using var game = new GameRun();
         Edition.Skin = edition;
@@ -123,7 +123,7 @@ public sealed class HousesTests
     [InlineData(13, 23, "levelFirst", 14, 2)]
     [InlineData(120, 121, "raiseTo", 122, 1)]
     [InlineData(120, 130, "highest", 0, 0)]
-    public void WhatIsFarAheadOfThePlayerSaysWhyItWaits(int player, int gun, string text, int level, int promises)
+    public void AThingFarAboveThePlayersLevelSaysWhyItWaits(int player, int gun, string text, int level, int promises)
     {
         using var game = new GameRun();
         SafeFile.Write(game.ServiceFolder + "/progress.json",
@@ -138,7 +138,7 @@ public sealed class HousesTests
 
     /// <summary>Late in the campaign, heroes, fairies and cannons join at a higher level, which their pages have to show.</summary>
     [Fact]
-    public void WhoeverIsMissingIsShownAsStrongAsHeWillCome()
+    public void MissingHeroesAreShownAtTheLevelAtWhichTheyJoin()
     {
         using var game = new GameRun();
         SafeFile.Write(game.ServiceFolder + "/progress.json", """{"Ada":{"seasoned":60,"heroes":[{"id":10002,"level":50}],"fairies":[{"id":1,"level":30}],"cannons":[{"id":11,"level":9}]}}""");
@@ -154,7 +154,7 @@ public sealed class HousesTests
     }
 
     [Fact]
-    public void WhatIsChosenFights()
+    public void TheChosenTeamCardsAndGunAreUsedInBattle()
     {
         using var game = new GameRun();
         Directory.CreateDirectory(game.ServiceFolder);
@@ -196,7 +196,7 @@ public sealed class HousesTests
 
     /// <summary>A player who never changes his line-up mustn't have heroes in rows that halve their strength.</summary>
     [Fact]
-    public void ANewPlayersNineStandWhereTheyAreStrong()
+    public void ANewPlayersHeroesStandInTheirStrongRows()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -209,7 +209,7 @@ public sealed class HousesTests
 
     /// <summary>The new places count even if the battle begins before the service has answered, or between two of its answers.</summary>
     [Fact]
-    public void WhoeverWasPlacedJustBeforeABattleOfNineFights()
+    public void AHeroPlacedJustBeforeABattleFightsInIt()
     {
         using var game = new GameRun();
         Directory.CreateDirectory(game.ServiceFolder);
@@ -234,7 +234,7 @@ public sealed class HousesTests
     /// button names the one that it would replace.
     /// </summary>
     [Fact]
-    public void TheButtonSaysWhoFightsAndWhatMakesRoom()
+    public void ButtonsNameAThingsPlaceOrWhatItWouldReplace()
     {
         using var game = new GameRun();
         Directory.CreateDirectory(game.ServiceFolder);
@@ -276,7 +276,7 @@ public sealed class HousesTests
     /// so.
     /// </summary>
     [Fact]
-    public void WhatIsEnoughCanBeRaisedWhereATapLeads()
+    public void APrizeThatIsEnoughForALevelLeadsWhereItCanBeBought()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -327,7 +327,7 @@ public sealed class HousesTests
 
     /// <summary>The throw's answer is applied after the dice have rolled, when the newer answer to the raise has come.</summary>
     [Fact]
-    public void WhoIsRaisedWhileTheDiceRollStaysSo()
+    public void AnUpgradeWhileTheDiceRollIsKept()
     {
         using var game = new GameRun();
         SafeFile.Write(game.ServiceFolder + "/progress.json",
@@ -357,7 +357,7 @@ public sealed class HousesTests
 
     /// <summary>After an answer, however late, the button offers another step, and the player may be tapping already.</summary>
     [Fact]
-    public void NobodyPaysForTheNextStepBeforeHeHasReadIt()
+    public void AQuickSecondTapDoesntBuyTheNextLevel()
     {
         const string Better = "BattleCard/Leaves/Own/Better";
         using var game = new GameRun().WithPlayer("Ada", 3).StartServices().Start();
@@ -380,7 +380,7 @@ public sealed class HousesTests
 
     /// <summary>The server has to answer a refused request, too: the game waits for the answer before it sends another one.</summary>
     [Fact]
-    public void WhoTapsAgainWhileTheConnectionIsLostPaysOnce()
+    public void ARepeatedTapWithoutConnectionPaysOnce()
     {
         using var game = new GameRun();
         SafeFile.Write(game.ServiceFolder + "/progress.json", """{"Ada":{"gold":5000,"stage":{"difficulty":1,"big":20,"small":200},"buildings":[{"id":1,"level":9,"guards":[]},{"id":3,"level":1,"guards":[]}]}}""");
@@ -395,7 +395,7 @@ public sealed class HousesTests
     }
 
     [Fact]
-    public void NobodyEntersAHouseWhileTheStreetCelebrates()
+    public void NoHouseOpensWhileTheStreetCelebrates()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -410,7 +410,7 @@ public sealed class HousesTests
 
     /// <summary>Heroes at the wall add some of their life to it: the town and the battle have to show the same sum.</summary>
     [Fact]
-    public void TheTownTellsOfTheWallWhatItsBarHasInBattle()
+    public void TheTownAndTheBattleShowTheSameLifeOfTheWall()
     {
         using var game = new GameRun();
         SafeFile.Write(game.ServiceFolder + "/progress.json", """

@@ -50,7 +50,7 @@ public class HudCardTests
     [Theory]
     [InlineData(0.1f, true)]
     [InlineData(0.5f, false)]
-    public void OnlyAShortTapFindsItsTarget(float seconds, bool isUsed)
+    public void OnlyAShortTapChoosesTheTargetByItself(float seconds, bool isUsed)
     {
         var place = PlaceOf(button.Transform);
         Hold(place, seconds);
@@ -60,14 +60,14 @@ public class HudCardTests
     }
 
     [Fact]
-    public void ItTellsItsPriceAsItIsTouched()
+    public void ATouchedCardShowsItsPriceInMana()
     {
         button.OnPress(true);
         Assert.Equal(Card.Cost, stage.Hud.PreUseMana);
     }
 
     [Fact]
-    public void LetGoOverTheFieldItIsUsedThereHoweverLongItWasHeld()
+    public void ACardReleasedOverTheFieldIsUsedThere()
     {
         var (from, to) = (PlaceOf(button.Transform), new Vector2(Screen.Width / 2f, Screen.Height / 2f));
         Hold(from, 0.4f);
@@ -82,7 +82,7 @@ public class HudCardTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoLosesItPlaysNothing(bool isKey)
+    public void ACardReleasedByTheSystemIsNotPlayed(bool isKey)
     {
         if (isKey)
             Input.ReportKey(Key.Digit2, true);
@@ -125,7 +125,7 @@ public class HudCardTests
 
     /// <summary>The player clicks on another tab while he holds the card's key.</summary>
     [Fact]
-    public void ADrawerThatClosesTakesTheCardFromItsKey()
+    public void ClosingTheDrawerReleasesACardHeldByItsKey()
     {
         Input.ReportPointer(new Vector2(Screen.Width / 2f, Screen.Height / 2f), false);
         Input.ReportKey(Key.Digit2, true);
@@ -138,7 +138,7 @@ public class HudCardTests
 
     /// <summary>The finger goes down, moves and is lifted between two frames.</summary>
     [Fact]
-    public void AFastHandPlaysItToo()
+    public void ADragBetweenTwoFramesPlaysTheCard()
     {
         Vector2 from = PlaceOf(button.Transform), to = new(Screen.Width / 2f, Screen.Height * 0.6f);
         for (var i = 0; i <= 5; i++)
@@ -158,7 +158,7 @@ public class HudCardTests
     [InlineData(true, true, true)]
     [InlineData(false, true, false)]
     [InlineData(true, false, false)]
-    public void WhereNobodyIs(bool isOverField, bool isReady, bool isUsed)
+    public void ADraggedCardHitsEmptyGroundButATappedOneNeedsAnEnemy(bool isOverField, bool isReady, bool isUsed)
     {
         Card.markerType = MarkerType.Circle;
         Card.accTimeForCD = isReady ? Card.CD : Card.CD - 0.3f;
@@ -193,7 +193,7 @@ public class HudCardTests
     [Theory]
     [InlineData(0.04f, true)]
     [InlineData(0.5f, false)]
-    public void AKeyThatIsOnlyTouchedDoesntMeanEmptyGround(float seconds, bool findsItsTarget)
+    public void AShortPressOfAKeyChoosesTheTargetByItself(float seconds, bool findsItsTarget)
     {
         (Card.markerType, Card.markerRadius) = (MarkerType.Circle, 1f);
         var (corner, struck) = (new Vector2(Screen.Width * 0.9f, Screen.Height * 0.6f), default(Vector3?));
@@ -223,7 +223,7 @@ public class HudCardTests
     }
 
     [Fact]
-    public void TheDescriptionComesOnceAndGoesWithTheFinger()
+    public void TheDescriptionComesOnceAndGoesWhenTheFingerMoves()
     {
         var label = stage.Hud.magicDescLabel;
         var place = PlaceOf(button.Transform);
@@ -249,7 +249,7 @@ public class HudCardTests
     }
 
     [Fact]
-    public void ABattleThatEndsLetsGoOfTheCard()
+    public void TheEndOfTheBattleReleasesAHeldCard()
     {
         var place = PlaceOf(button.Transform);
         Hold(place, 0.1f);
@@ -261,7 +261,7 @@ public class HudCardTests
     }
 
     [Fact]
-    public void AChipTellsWhatACardStillDoes()
+    public void AChipShowsTheRestOfACardsEffect()
     {
         stage.Battle.ended = true;
         var chip = stage.Hud.magicBuffUIs[0];

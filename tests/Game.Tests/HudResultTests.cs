@@ -23,7 +23,7 @@ public class HudResultTests
     [InlineData("SkyPVE", true, "Rewards Line Buttons", "2 3", true)]
     [InlineData("SkyPVP", false, "Sky Rewards Buttons", "2", false)]
     [InlineData("WorldPVE", true, "World Buttons", "2", false)]
-    public void EachModeHasItsOwn(string mode, bool win, string sections, string buttons, bool aTapGoesOn)
+    public void EachModeHasItsOwnResult(string mode, bool win, string sections, string buttons, bool aTapGoesOn)
     {
         var stage = new HudStage(BattleMode.Hard);
         var result = stage.Result;
@@ -72,7 +72,7 @@ public class HudResultTests
     }
 
     [Fact]
-    public void InAWideWindowAllStandsBesideTheMarkAndItsStars()
+    public void AWideWindowShowsTheResultBesideItsMarkAndStars()
     {
         var result = new HudStage(BattleMode.Hard).Result;
         var screen = UIRoot.Current!.Transform;
@@ -133,7 +133,7 @@ public class HudResultTests
     }
 
     [Fact]
-    public void NothingGoesOnBehindAWindow()
+    public void TheCountdownWaitsBehindAnOpenWindow()
     {
         var isCovered = false;
         var stage = new HudStage(prepare: s => s.Scripts["Game.IsBattleCovered"] = bool () => isCovered);
@@ -152,7 +152,7 @@ public class HudResultTests
 
     /// <summary>The countdown to the next stage ends while the screen fades out.</summary>
     [Fact]
-    public void WhoGoesHomeIsNotTakenAlongToTheNextStage()
+    public void GoingHomeStopsTheCountdownToTheNextStage()
     {
         var stage = new HudStage();
         new SceneObject("Loading").Add<LoadingManager>().ta = new SceneObject("Cover").Add<AlphaTween>();
@@ -169,7 +169,7 @@ public class HudResultTests
 
     /// <summary>The tick is set at first. Without it the result stays longer; the next result keeps the setting.</summary>
     [Fact]
-    public void WhoeverDoesntWantToGoOnIsTakenAlongLate()
+    public void WithoutItsTickTheResultStaysLonger()
     {
         var stage = new HudStage();
         World.Frame();
@@ -188,7 +188,7 @@ public class HudResultTests
 
     /// <summary>Taps meant for the battle delay nothing. A touch on the list stops the countdown of this result only.</summary>
     [Fact]
-    public void WhoeverReadsTheListGoesOnByHimselfNextTime()
+    public void TouchingTheListStopsTheCountdownOnlyThisTime()
     {
         var stage = new HudStage();
         World.Frame();
@@ -218,7 +218,7 @@ public class HudResultTests
     }
 
     [Fact]
-    public void WhoWentLeavesWithoutAResult()
+    public void LeavingTheBattleShowsNoResult()
     {
         var stage = new HudStage(BattleMode.Normal).Begin();
         new SceneObject("Loading").Add<LoadingManager>().ta = new SceneObject("Cover").Add<AlphaTween>();
@@ -249,7 +249,7 @@ public class HudResultTests
     }
 
     [Fact]
-    public void SlotsAreUsedAgain()
+    public void PrizeSlotsAreReused()
     {
         var result = new HudStage().Result;
         result.SceneObject.Active = true;

@@ -21,7 +21,7 @@ public class HudTests
     }
 
     [Fact]
-    public void TheFirstHudKeepsItsPlaceAndTheLastOneLeavesNone()
+    public void ASecondHudDoesntReplaceTheFirstOne()
     {
         var stage = new HudStage();
         Assert.Same(stage.Hud, BattleUIManager.Instance);
@@ -90,7 +90,7 @@ public class HudTests
     [InlineData(0.3f, 0.2f)]
     [InlineData(0.25f, 0.2f)]
     [InlineData(0.1f, 0.667f)]
-    public void TheEdgeIsAsRedAsTheWallIsWeak(float left, float alpha)
+    public void TheScreensEdgeReddensAsTheWallWeakens(float left, float alpha)
     {
         var hud = new HudStage().Hud;
         World.Frame();
@@ -104,7 +104,7 @@ public class HudTests
     }
 
     [Fact]
-    public void ABossWhoIsCalledAsTheWallFallsHasNoMusic()
+    public void ABossCalledAsTheWallFallsStartsNoMusic()
     {
         var stage = new HudStage().Listen("SoundManager.PlayBossBattle");
         stage.Begin();
@@ -115,7 +115,7 @@ public class HudTests
     }
 
     [Fact]
-    public void TheBossCanBeCalledWhenTheWayIsWalked()
+    public void TheBossCanBeCalledWhenTheProgressIsComplete()
     {
         var stage = new HudStage().Listen("SoundManager.PlayBossBattle");
         var (hud, battle) = (stage.Hud, stage.Battle);
@@ -148,7 +148,7 @@ public class HudTests
     }
 
     [Fact]
-    public void AWarningBeyondTheScreenStandsAtItsEdge()
+    public void AWarningBeyondTheScreenIsShownAtItsEdge()
     {
         var stage = new HudStage().Begin();
         stage.Hud.ShowWarning(new Vector3(500f, 0f, 0f));
@@ -159,7 +159,7 @@ public class HudTests
     }
 
     [Fact]
-    public void RecordsAndTheNextRewardAreTold()
+    public void TheNextRewardOfARecordIsShown()
     {
         var stage = new HudStage(BattleMode.DamageLadder, static s => s.Scripts["getDamageLadderRankInfo"] =
             (List<double> list, double record) => list.AddRange([100, 200, 300])).Begin();
@@ -218,7 +218,7 @@ public class HudTests
     [InlineData(100, 0, false, 0f, 0f)]
     [InlineData(60, 0, true, 0.6f, 0f)]
     [InlineData(50, 100, true, 1f / 3f, 1f)]
-    public void ABarComesWithTheFirstWoundAndStays(double hp, double shield, bool isShown, float front, float back)
+    public void ALifeBarAppearsWithTheFirstWoundAndStays(double hp, double shield, bool isShown, float front, float back)
     {
         var field = new HudStage().Begin();
         var unit = field.Battle.unitList.First(static u => u.camp == 1 && u != BattleManager.Instance.wall);
@@ -260,7 +260,7 @@ public class HudTests
     [Theory]
     [InlineData(0.6f, 2)]
     [InlineData(0.1f, 1)]
-    public void EachFingerShootsForItself(float firstHeight, int expected)
+    public void EachFingerFiresItsOwnShots(float firstHeight, int expected)
     {
         var battle = new HudStage().Begin().Battle;
         (BattleInput.Source, var shots) = (BattleInput.FromPointer, new List<Vector3>());
@@ -274,7 +274,7 @@ public class HudTests
     }
 
     [Fact]
-    public void WhoWalksGoesOnWhileHisOtherThumbTouchesACard()
+    public void AFingerGoesOnWalkingWhileAnotherOneTouchesACard()
     {
         new HudStage().Begin();
         var (way, card) = (new Vector2(0.3f, 0.7f), new Vector2(0.5f, 0.1f));
@@ -288,7 +288,7 @@ public class HudTests
 
     /// <summary>The first enemy in the shot's way is marked, and the next one as soon as it dies.</summary>
     [Fact]
-    public void OneSeesWhomTheGunAimsAt()
+    public void TheEnemyThatTheGunWillHitIsMarked()
     {
         var field = new HudStage().Begin();
         var battle = field.Battle;
@@ -317,7 +317,7 @@ public class HudTests
     [InlineData(5, -2, "5")]
     [InlineData(77, 3, "77")]
     [InlineData(-4, 1, "[ff311c]Miss")]
-    public void NumbersTellWhatHappened(double damage, int type, string text)
+    public void NumbersShowWhatKindOfHitTheyAre(double damage, int type, string text)
     {
         var hud = new HudStage().Hud;
         hud.ShowDamageLabel(damage, Vector3.Zero, type, false);
@@ -331,7 +331,7 @@ public class HudTests
 
     /// <summary>Numbers appear for any unit, however small they are and however many others there are.</summary>
     [Fact]
-    public void EachCallIsSeen()
+    public void NumbersAndSkillNamesAppearForEveryUnit()
     {
         var field = new HudStage().Begin();
         var units = field.Battle.unitList;
@@ -363,7 +363,7 @@ public class HudTests
     }
 
     [Fact]
-    public void WhoeverWantsNoNumbersStillHearsOfHisBestHit()
+    public void TheBestHitIsRememberedEvenWithoutNumbers()
     {
         var field = new HudStage().Begin();
         AppConst.showDamageLabel = false;
@@ -395,7 +395,7 @@ public class HudTests
     // The drawer.
 
     [Fact]
-    public void WhatWasWonIsAddedUp()
+    public void EqualGainsAreAddedUp()
     {
         var hud = new HudStage().Begin().Hud;
         hud.OnStrengthenBtnClick(6);
@@ -438,7 +438,7 @@ public class HudTests
 
     /// <summary>A button has to measure 56 points in a view 720 points wide, which are 84 units.</summary>
     [Fact]
-    public void AnOpenListShowsWhoeverStandsAtTheWallWithButtonsForAThumb()
+    public void AnOpenListShowsAllHeroesWithLargeButtons()
     {
         var stage = new HudStage(prepare: static s => s.Scripts["getStrengthenDataByTab"] = object?[] (int tab) => [1000.0, 101.0, 30.0,
             Enumerable.Range(1, 9).Select(static i => (object)new HeroStrengthenData { id = i, name = "h" }).ToArray()]).Begin();
@@ -449,7 +449,7 @@ public class HudTests
     }
 
     [Fact]
-    public void TheDrawerSlidesOnlyAsFarAsItMust()
+    public void TheDrawerOpensOnlyAsFarAsItsListNeeds()
     {
         var hud = new HudStage().Begin().Hud;
         var drawer = hud.normalBottomRoot.Get<Widget>()!;
@@ -468,7 +468,7 @@ public class HudTests
     }
 
     [Fact]
-    public void NothingIsStrengthenedInTheTower()
+    public void TheTowerAllowsNoUpgrades()
     {
         var hud = new HudStage(BattleMode.ClimbTower).Begin().Hud;
         hud.UpdateStrengthenBtnUnlockInfos(3);

@@ -8,7 +8,7 @@ public class HudWidgetTests
     static T Add<T>() where T : Component, new() => new SceneObject("widget").Add<T>();
 
     [Fact]
-    public void ALabelTellsSeveralThingsInTurn()
+    public void ALabelShowsSeveralTextsInTurn()
     {
         var label = Add<Label>();
         var teller = label.SceneObject.Add<UIFlickerTarget>();
@@ -29,7 +29,7 @@ public class HudWidgetTests
     }
 
     [Fact]
-    public void AButtonLeapsWhenItIsTapped()
+    public void AButtonShrinksAndBouncesWhenTapped()
     {
         var button = Add<MyUIButtonScale>();
         World.Frame();
@@ -46,7 +46,7 @@ public class HudWidgetTests
     }
 
     [Fact]
-    public void FollowersFindTheMiddle()
+    public void AFollowerMovesToTheMiddleOfItsTarget()
     {
         var target = Add<Widget>();
         (target.Width, target.Height, target.Pivot) = (200, 100, Vector2.Zero);

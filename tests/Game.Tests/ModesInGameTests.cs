@@ -40,7 +40,7 @@ public sealed class ModesInGameTests
     [Theory]
     [InlineData(BattleMode.GodTower)]
     [InlineData(BattleMode.WorldPVP)]
-    public void InABattleOfNineWhoeverFightsIsBetweenTheStrips(BattleMode mode)
+    public void TheCameraKeepsAllFightersOfATeamBattleInView(BattleMode mode)
     {
         const int moment = 25;
         using var game = new GameRun().StartServices().Start();
@@ -67,7 +67,7 @@ public sealed class ModesInGameTests
 
     /// <summary>When a hero leaps out of view, the camera zooms out only as far as it needs to show him.</summary>
     [Fact]
-    public void TheCameraDoesntShootPastTheEndOfTheGround()
+    public void TheCameraZoomsOutOnlyAsFarAsNeeded()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.WorldPVP);
@@ -103,7 +103,7 @@ public sealed class ModesInGameTests
     }
 
     [Fact]
-    public void OfThreeOpponentsTheChosenOneComesAndTheStripTellsWhoCarriesTheFight()
+    public void TheChosenRivalsFightAndTheStripCrownsTheBestHero()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -136,7 +136,7 @@ public sealed class ModesInGameTests
     }
 
     [Fact]
-    public void WhoIsStrongerTakesThePlaceOfTheWeakestButNoGuards()
+    public void AdviceReplacesTheWeakestHeroButNotTheLastGuard()
     {
         const int frey = 10002, loki = 10004, wukong = 10301, odin = 10001;
         const int apollo = 10204;
@@ -169,7 +169,7 @@ public sealed class ModesInGameTests
 
     /// <summary>The card reports an archer in front and a guard at the back. After a defeat the opponents are the same.</summary>
     [Fact]
-    public void WhoHasLostWithABadLineUpHearsWhatToChangeAndMeetsTheSameOpponentsAgain()
+    public void ADefeatExplainsABadLineUpAndKeepsTheOpponents()
     {
         const int mode = (int)BattleMode.Hero + 1, apollo = 10204;
         using var game = new GameRun().StartServices().Start();
@@ -200,7 +200,7 @@ public sealed class ModesInGameTests
 
     /// <summary>A tap on a hero among the prizes leads to his page, where the player can put him into the team.</summary>
     [Fact]
-    public void WhoeverIsWonIsMetInTheListOfHeroes()
+    public void ATapOnAWonHeroLeadsToHisPage()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -236,7 +236,7 @@ public sealed class ModesInGameTests
     }
 
     [Fact]
-    public void ALostStepTellsWhoStoppedTheNineAndWhatHasChangedSince()
+    public void ALostStepNamesItsBossAndTheLevelsGainedSince()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -257,7 +257,7 @@ public sealed class ModesInGameTests
     [InlineData(BattleMode.GuardWall, "heroes", "fairies")]
     [InlineData(BattleMode.Hunt, "cards", "fairies")]
     [InlineData(BattleMode.ClimbTower, "fairies", "cards")]
-    public void OnlyWhatComesAlongMakesTheNextTryStronger(BattleMode mode, string along, string atHome)
+    public void OnlyLevelsOfThingsThatTheModeUsesCountAsGained(BattleMode mode, string along, string atHome)
     {
         using var game = new GameRun().WithPlayer("Ada", 40).StartServices().Start();
         game.LogIn("Ada");
@@ -278,7 +278,7 @@ public sealed class ModesInGameTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void OnlyWhoIsBeatenHearsThatTheBossStoppedHim(bool isLeft)
+    public void OnlyADefeatSaysThatTheBossStoppedThePlayer(bool isLeft)
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -326,7 +326,7 @@ public sealed class ModesInGameTests
 
     /// <summary>Leaving the lane is more urgent than the hint whom to shoot.</summary>
     [Fact]
-    public void WhoeverIsStruckInALaneOfTheSkyIsToldToLeaveIt()
+    public void APlayerHitInALaneOfTheSkyIsToldToLeaveIt()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -338,7 +338,7 @@ public sealed class ModesInGameTests
 
     /// <summary>During a burst the rival can't steer, and after it he suffers more damage.</summary>
     [Fact]
-    public void ARivalWhoHasFiredHisBurstIsEmpty()
+    public void ARivalCantSteerInHisBurstAndSuffersMoreAfterIt()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -368,7 +368,7 @@ public sealed class ModesInGameTests
 
     /// <summary>The gun fires only forward, so an enemy who has attacked the flyer mustn't stay behind it.</summary>
     [Fact]
-    public void WhoeverStrikesInTheSkyFliesUpAgainBeforeTheGun()
+    public void EnemiesInTheSkyReturnBeforeTheGunAfterAnAttack()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -417,7 +417,7 @@ public sealed class ModesInGameTests
 
     /// <summary>One enemy of the feast is as strong as several of the campaign, and counts for as much progress.</summary>
     [Fact]
-    public void AtTheFeastOneComesInPlaceOfMany()
+    public void AnEnemyOfTheFeastCountsForSeveral()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -445,7 +445,7 @@ public sealed class ModesInGameTests
     [Theory]
     [InlineData("Hint/Way2", "GrowPanel")]
     [InlineData("Buttons/Button2", "BattleCard")]
-    public void ADefeatLeadsOn(string button, string screen)
+    public void TheButtonsAfterADefeatLeadToTheirAdvice(string button, string screen)
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -465,7 +465,7 @@ public sealed class ModesInGameTests
 
     /// <summary>The advice names the hero who fell first, then the thing that helps most in this mode, not the cheapest one.</summary>
     [Fact]
-    public void WhatIsAdvisedHelpsInTheNextBattle()
+    public void AdviceAfterADefeatNamesWhatHelpsMostInThatMode()
     {
         using var game = new GameRun();
         Directory.CreateDirectory(game.ServiceFolder);
@@ -491,7 +491,7 @@ public sealed class ModesInGameTests
     [Theory]
     [InlineData("Home", "MainPanel", "return Screen.Top().isInTown")]
     [InlineData("Dust", "GrowPanel", "return Screen.Top().one.id == Player.formation[1]")]
-    public void AVictoryLeadsHomeOrToWhoCanBeRaised(string way, string screen, string isThere)
+    public void AVictoryLeadsToTheTownOrToAPossibleUpgrade(string way, string screen, string isThere)
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -581,7 +581,7 @@ public sealed class ModesInGameTests
 
     /// <summary>Held over the field, a card that isn't aimed marks the units that it helps or hits.</summary>
     [Fact]
-    public void ACardWithoutAnAimShowsForWhomItIs()
+    public void ACardWithoutAnAimMarksTheUnitsThatItAffects()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -618,7 +618,7 @@ public sealed class ModesInGameTests
     }
 
     [Fact]
-    public void WhoeverGetsAModelStandsAmongAllOthers()
+    public void AReusedModelHasTheUsualSortingOrder()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -661,7 +661,7 @@ public sealed class ModesInGameTests
     }
 
     [Fact]
-    public void HitsOfTheRealContentAreFeltAndSeen()
+    public void HitsOfTheShippedContentAreFeltAndSeen()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -705,7 +705,7 @@ public sealed class ModesInGameTests
     [InlineData(20307)]
     [InlineData(20313)]
     [InlineData(20319)]
-    public void TheDaysRuleStaysWhenThePlayerRaisesSomething(int rule)
+    public void AnUpgradeDuringABattleKeepsTheDaysRule(int rule)
     {
         using var game = new GameRun().WithPlayer("Ada", 40).StartServices().Start();
         game.LogIn("Ada");
@@ -729,7 +729,7 @@ public sealed class ModesInGameTests
 
     /// <summary>The countdown starts with the fight, not when the battle has loaded.</summary>
     [Fact]
-    public void TheDayThatEndsTheBattleIsCountedFromItsFirstBlow()
+    public void TheDaysTimeLimitStartsWithTheFight()
     {
         using var game = new GameRun().WithPlayer("Ada", 40).StartServices().Start();
         game.LogIn("Ada");
@@ -741,7 +741,7 @@ public sealed class ModesInGameTests
     }
 
     [Fact]
-    public void WhoFellFirstIsNamedAfterThatStageAlone()
+    public void TheFirstFallenHeroIsForgottenInTheNextStage()
     {
         using var game = new GameRun().WithPlayer("Ada", 34).StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.Normal);
@@ -757,7 +757,7 @@ public sealed class ModesInGameTests
 
     /// <summary>The first land of a harder round doesn't treat the player as a beginner: the next stage starts without its card.</summary>
     [Fact]
-    public void InAHarderRoundWhoOnlyReadsHisVictoryIsTakenAlongAtOnce()
+    public void InAHarderRoundTheNextStageStartsWithoutItsCard()
     {
         using var game = new GameRun().WithPlayer("Ada", 2, difficulty: 2).StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.Normal);
@@ -770,7 +770,7 @@ public sealed class ModesInGameTests
 
     /// <summary>In a new stage no lesson comes before the stage's name, and cards that were used in the last stage don't count.</summary>
     [Fact]
-    public void WhatIsSaidOfAStageCountsFromItsOwnBeginning()
+    public void ANewStageStartsItsLessonsAndCardCountsAnew()
     {
         using var game = new GameRun().WithPlayer("Ada", 6).StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.Normal);
@@ -791,7 +791,7 @@ public sealed class ModesInGameTests
 
     /// <summary>The player had no time left to answer the boss, so the result mustn't say that he has missed the chance.</summary>
     [Fact]
-    public void AChanceThatTheEndCutsOffIsNotMissed()
+    public void AChanceCutOffByTheEndDoesntCountAsMissed()
     {
         using var game = new GameRun().WithPlayer("Ada", 40).StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.Guild);
@@ -807,7 +807,7 @@ public sealed class ModesInGameTests
     /// too.
     /// </summary>
     [Fact]
-    public void WhatIsRaisedInTheMidstOfABattleIsAsStrongAsInTheNextOne()
+    public void AnUpgradeDuringABattleIsAsStrongAsInTheNextOne()
     {
         using var game = new GameRun();
         Directory.CreateDirectory(game.ServiceFolder);
@@ -841,7 +841,7 @@ public sealed class ModesInGameTests
 
     /// <summary>Against the world's boss cards are stronger, except for the storm that this one calls.</summary>
     [Fact]
-    public void ACardPromisesInTheFightWhatItDoesInTheTown()
+    public void ACardsDescriptionIsTheSameInBattleAndTown()
     {
         using var game = new GameRun();
         SafeFile.Write(game.ServiceFolder + "/progress.json",
@@ -862,7 +862,7 @@ public sealed class ModesInGameTests
     [InlineData(BattleMode.GuardWall, "wallFell", "Hint/Text")]
     [InlineData(BattleMode.WorldPVE, "wallFell", "World/Text")]
     [InlineData(BattleMode.SkyPVE, "youFell", "Rewards/None")]
-    public void ADefeatTellsWhatHappened(BattleMode mode, string happened, string lesson)
+    public void ADefeatSaysOnceWhatHappened(BattleMode mode, string happened, string lesson)
     {
         using var game = new GameRun().WithPlayer("Ada", 60).StartServices().Start();
         game.LogIn("Ada");
@@ -900,7 +900,7 @@ public sealed class ModesInGameTests
     [InlineData(BattleMode.Hunt, 4050)]
     [InlineData(BattleMode.SkyPVE, 4040)]
     [InlineData(BattleMode.DamageLadder, 4070)]
-    public void ResultIsWholeWhereAScriptDoesWhatTheLandDid(BattleMode mode, int land)
+    public void TheResultIsCompleteWhenAScriptReplacesTheLand(BattleMode mode, int land)
     {
         using var game = new GameRun().WithPlayer("Ada", 60).StartServices().Start();
         game.LogIn("Ada");
@@ -944,7 +944,7 @@ public sealed class ModesInGameTests
     }
 
     [Fact]
-    public void WhoeverHasFallenDoesNotCelebrateTheVictory()
+    public void AFallenHeroDoesNotCelebrateTheVictory()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -981,7 +981,7 @@ public sealed class ModesInGameTests
     [Theory]
     [InlineData(BattleMode.DamageLadder)]
     [InlineData(BattleMode.GuildHunt)]
-    public void WhoeverHasLittleToCountHasFoughtWell(BattleMode mode)
+    public void ModesThatCountPointsHaveNoDefeat(BattleMode mode)
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");

@@ -63,7 +63,7 @@ public sealed class PrizeTests : IDisposable
     /// unknown.
     /// </summary>
     [Fact]
-    public void TheFirstVictoriesBringOneDustAfterTheOther() => Assert.Equal("101 103 102 104", Do("""
+    public void TheFirstVictoriesBringOneKindOfDustAfterTheOther() => Assert.Equal("101 103 102 104", Do("""
         local met, unknown = {}, {}
         for stage = 1, 4 do
           for mode, prize in pairs(Battles.Promises(P)) do
@@ -82,7 +82,7 @@ public sealed class PrizeTests : IDisposable
 
     /// <summary>Each victory pays for a next level of something, without savings and without the gifts of new levels.</summary>
     [Fact]
-    public void EachVictoryInTheFirstLandPaysForAStep() => Assert.Equal("", Do("""
+    public void EachVictoryInTheFirstLandPaysForALevel() => Assert.Equal("", Do("""
         local dusts, poor = { heroes = '101', cards = '103', equipment = '102' }, {}
         local function last(list)
           local last = P[list][1]
@@ -113,7 +113,7 @@ public sealed class PrizeTests : IDisposable
 
     /// <summary>Victories in other modes don't change it.</summary>
     [Fact]
-    public void APromiseStaysUntilItIsWon()
+    public void APromisedPrizeStaysUntilItIsWon()
     {
         Assert.Equal(true, Do("""
             Win(1) Win(2)
@@ -126,7 +126,7 @@ public sealed class PrizeTests : IDisposable
 
     /// <summary>A hero's page names the step that brings him; this holds for steps that the player has skipped, too.</summary>
     [Fact]
-    public void EachStepBringsWhomOneLooksUpThere() => Assert.Equal("", Do("""
+    public void EachStepBringsTheHeroWhosePageNamesIt() => Assert.Equal("", Do("""
         P.stage.small = 120
         local wrong = {}
         local function has(item)
@@ -151,13 +151,13 @@ public sealed class PrizeTests : IDisposable
     [InlineData("Battles.Answer(P, { mode = 'gains', gains = { exp = 0, items = { { id = 10001, num = 30 } } } })",
         "a hero out of a monster's pocket")]
     [InlineData("Battles.Answer(P, { mode = 'hard', id = 1, win = false })", "a defeat")]
-    public void NothingNewComesFrom(string report, string why)
+    public void OnlyAnEarnedVictoryBringsNewThings(string report, string why)
     {
         Assert.True(Do($"local had = Owned() {report} return Owned() == had") is true, why);
     }
 
     [Fact]
-    public void StarsOfAStageThatNobodyHasComeToOpenNoChest()
+    public void StarsOfAStageNotYetReachedOpenNoChest()
     {
         Assert.Null(Do("for step = 11, 20 do Win(step) end return Battles.OpenChest(P, { difficulty = 1, big = 2, chest = 3 })"));
         Assert.NotNull(Do("for step = 1, 10 do Win(step) end return Battles.OpenChest(P, { difficulty = 1, big = 1, chest = 3 })"));
@@ -211,7 +211,7 @@ public sealed class PrizeTests : IDisposable
     /// fits into it.
     /// </summary>
     [Fact]
-    public void TheHighestLevelStays() => Assert.Equal("120 23000 1", Do("""
+    public void TheHighestLevelIsNeverExceeded() => Assert.Equal("120 23000 1", Do("""
         P.level, P.exp = 120, 5e6
         P = Players.Complete(P, 'Ada')
         local full, dust = P.exp, P.items['101']
@@ -242,7 +242,7 @@ public sealed class PrizeTests : IDisposable
     [InlineData("hero")]
     [InlineData("damageLadder")]
     [InlineData("worldPVE")]
-    public void ABattleThatIsStillClosedChangesNothing(string mode)
+    public void AReportOfALockedBattleChangesNothing(string mode)
     {
         Assert.Equal("0 true", Do($$"""
             local before = require('cjson').encode(P)
@@ -252,7 +252,7 @@ public sealed class PrizeTests : IDisposable
     }
 
     [Fact]
-    public void NobodySkipsAStep()
+    public void AStepCantBeSkipped()
     {
         Assert.Equal("1 heroes", Do("""
             P.stage.small = 3
@@ -285,7 +285,7 @@ public sealed class PrizeTests : IDisposable
 
     /// <summary>The player starts at a step that fits his strength. His next victories bring what he has skipped, one each.</summary>
     [Fact]
-    public void WhoComesLateBeginsNearHisStrengthAndMissesNothing()
+    public void ALateStartBeginsAtAFittingStepAndMissesNoPrize()
     {
         Assert.Equal("15 15", Do("""
             P.stage = { difficulty = 1, big = 11, small = 110 }
@@ -304,7 +304,7 @@ public sealed class PrizeTests : IDisposable
 
     /// <summary>After a defeat the opponent and the prize stay the same, however far the player gets in the campaign meanwhile.</summary>
     [Fact]
-    public void WhatWaitedWhenHeLostStaysUntilHeWins() => Assert.Equal("as promised; further on", Do("""
+    public void ADefeatKeepsTheOpponentAndThePrize() => Assert.Equal("as promised; further on", Do("""
         local function now() return Battles.Steps(P).skyPVE .. ' ' .. Battles.Promises(P).skyPVE.items[3].id end
         P.stage = { difficulty = 1, big = 6, small = 60 }
         local before, step = now(), Battles.Steps(P).skyPVE
@@ -316,7 +316,7 @@ public sealed class PrizeTests : IDisposable
         """));
 
     [Fact]
-    public void WhoHadWonStagesBeforeThereWerePrizesGetsThemAtHisNextLogin() => Assert.Equal(11.0, Do("""
+    public void PrizesOfOlderVictoriesComeAtTheNextLogin() => Assert.Equal(11.0, Do("""
         local old = Players.Complete({ stage = { difficulty = 1, big = 2, small = 12 } }, 'Eve')
         return #old.heroes + #old.cards + #old.triggers + #old.sets + #old.fairies + #old.cannons - Owned()
         """));

@@ -36,7 +36,7 @@ public sealed class StartTests
 
     /// <summary>Enter leads into a battle and out of it, but does nothing during the fight.</summary>
     [Fact]
-    public void EnterPressesTheButtonThatStandsOut()
+    public void EnterPressesTheHighlightedButton()
     {
         using var game = new GameRun().StartServices().Start();
         game.UntilScreen("LoginPanel");
@@ -76,7 +76,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void EnterNeverHasToChoose()
+    public void EveryScreenHasOnlyOneButtonForEnter()
     {
         using var game = new GameRun().WithPlayer("Ada", 60).StartServices().Start();
         game.LogIn("Ada");
@@ -114,7 +114,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void EveryScreenHasTheLettersOfThePlayersLanguage()
+    public void EveryScreenHasTheFontOfThePlayersLanguage()
     {
         using var game = new GameRun().StartServices();
         Preferences.Set(AppConst.PrefsLang, nameof(Lang.CT));
@@ -125,7 +125,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void WithoutTheEditionsSettingsThePlayerIsToldAndNobodyIsAsked()
+    public void MissingEditionSettingsAreReportedToThePlayer()
     {
         using var game = new GameRun("ru");
         var assets = Device.AssetsPath;
@@ -158,7 +158,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void EveryBattleOpensAndLetsThePlayerBack()
+    public void EveryBattleCanBeOpenedAndLeft()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -196,7 +196,7 @@ public sealed class StartTests
     [Theory]
     [InlineData(1, "landsAnew", "Hard · Meadow")]
     [InlineData(3, "landsEnd", "Nightmare · Last Gate")]
-    public void AfterTheLastLandAllBeginsAnewWhereThereIsAHarderWay(int difficulty, string told, string next)
+    public void TheLastLandLeadsToTheFirstOneOfAHarderDifficulty(int difficulty, string told, string next)
     {
         using var game = new GameRun().WithPlayer("Ada", 200, difficulty).StartServices().Start();
         game.LogIn("Ada");
@@ -220,7 +220,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void WithoutServicesThePlayerHearsOfItAndMayTryAgain()
+    public void AMissingServerIsReportedAndCanBeTriedAgain()
     {
         using var game = new GameRun().StartServices().Start();
         game.UntilScreen("LoginPanel");
@@ -242,7 +242,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void WhatIsReportedWithoutConnectionCountsOnceAndOnlyOnce()
+    public void ReportsMadeWithoutConnectionCountExactlyOnce()
     {
         using var game = new GameRun().WithPlayer("Ada", 2).StartServices().Start();
         game.LogIn("Ada");
@@ -275,7 +275,7 @@ public sealed class StartTests
 
     /// <summary>What the player has won but not looked at must still be marked as new after a restart.</summary>
     [Fact]
-    public void WhatHasNotBeenLookedAtIsStillNewAtTheNextStart()
+    public void NewThingsStayMarkedAsNewAfterARestart()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -294,7 +294,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void WhatNeverLeftIsReportedAfterTheNextLoginOnce()
+    public void UnsentReportsAreSentOnceAfterTheNextLogin()
     {
         using var game = new GameRun().WithPlayer("Ada", 2).StartServices().Start();
         game.LogIn("Ada");
@@ -314,7 +314,7 @@ public sealed class StartTests
 
     /// <summary>The answers to a raised hall, a new guard and a throw come after the login, before the town has loaded.</summary>
     [Fact]
-    public void WhatWasDoneInTheTownCountsAfterTheNextLogin()
+    public void UnansweredRequestsOfTheTownCountAfterTheNextLogin()
     {
         using var game = new GameRun().WithPlayer("Ada", 3).StartServices().Start();
         game.LogIn("Ada");
@@ -343,7 +343,7 @@ public sealed class StartTests
     /// would start.
     /// </summary>
     [Fact]
-    public void WhoHasANewNameComesInByIt()
+    public void ARenamedPlayerLogsInByHisNewName()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -369,7 +369,7 @@ public sealed class StartTests
 
     /// <summary>Other users of the machine can reach the server's port. It answers only the game's two kinds of clients.</summary>
     [Fact]
-    public void NobodyElseIsHeardWhereTheProgressIs()
+    public void TheServerAnswersOnlyClientsOfItsOwnGame()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -448,7 +448,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void TheWorldsBossStaysUntilItFallsHoweverFarThePlayerComes()
+    public void TheWorldsBossStaysTheSameUntilItFalls()
     {
         const int last = 18;
         using var game = new GameRun().WithPlayer("Ada", last).StartServices().Start();
@@ -471,7 +471,7 @@ public sealed class StartTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AFallenBossCountsAlsoWhenHisBattleIsGone(bool endsGame)
+    public void ABossKilledWithoutConnectionCountsAfterTheBattle(bool endsGame)
     {
         // The gold that other enemies would have dropped.
         const double carried = 60;
@@ -511,7 +511,7 @@ public sealed class StartTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AFallenBossCountsAlsoWhenHisStageHasNotEnded(bool endsGame)
+    public void ABossCountsIfThePlayerLeavesBeforeTheVictoryIsSent(bool endsGame)
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.Normal);
@@ -562,7 +562,7 @@ public sealed class StartTests
 
     /// <summary>The town loads before the result can be seen, so it has to show the prizes.</summary>
     [Fact]
-    public void WhoLeavesBeforeHisResultSeesItsPrizesAtHome()
+    public void LeavingBeforeTheResultShowsItsPrizesInTheTown()
     {
         using var game = new GameRun().WithPlayer("Ada", 10).StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.Hero);
@@ -581,7 +581,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void WhoLeavesARecordingSeesNoResult()
+    public void LeavingAReplayShowsNoResult()
     {
         using var game = new GameRun().WithPlayer("Ada", 10).StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.Hard);
@@ -599,7 +599,7 @@ public sealed class StartTests
     [InlineData(BattleMode.Hero, false)]
     [InlineData(BattleMode.Hero, true)]
     [InlineData(BattleMode.SkyPVP, true)]
-    public void WhoLeavesAMatchHasLostIt(BattleMode mode, bool endsGame)
+    public void LeavingAMatchLosesIt(BattleMode mode, bool endsGame)
     {
         using var game = new GameRun().WithPlayer("Ada", 60).StartServices().Start();
         game.LogIn("Ada").Fight(mode);
@@ -622,7 +622,7 @@ public sealed class StartTests
     [InlineData(BattleMode.GuardWall, "restartInBattle")]
     [InlineData(BattleMode.WorldPVE, "restartQuestion")]
     [InlineData(BattleMode.DamageLadder, "restartQuestion")]
-    public void WhoStartsAgainKnowsWhetherHisFightIsLost(BattleMode mode, string told)
+    public void RestartingDuringABattleTellsWhetherItIsLost(BattleMode mode, string told)
     {
         using var game = new GameRun().WithPlayer("Ada", 10).StartServices().Start();
         game.LogIn("Ada");
@@ -655,7 +655,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void WhoLeavesKeepsHisNewsAlsoWhereTheBattleCantBeGivenUp()
+    public void ClosingTheGameSavesUnsentReportsEvenIfGivingUpFails()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -665,7 +665,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void NewsOfTheServerLeavesNoBattlePaused()
+    public void AMessageAboutTheServerLeavesNoBattlePaused()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -681,7 +681,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void NoMessageCostsThePlayersTheirProgress()
+    public void OddMessagesDontDamageTheProgress()
     {
         using var game = new GameRun().WithPlayer("Ada", 2).StartServices().Start();
         game.LogIn("Ada");
@@ -714,7 +714,7 @@ public sealed class StartTests
     ];
 
     [Fact]
-    public void ADamagedFileCostsThePlayersNothing()
+    public void DamagedProgressIsRestoredFromItsCopy()
     {
         using var game = StartWithGold(out var files);
         var (aside, sound) = (0, File.ReadAllText(files[0]));
@@ -743,7 +743,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void WhereTheCopyIsDamagedTooBothAreKeptAndThePlayerIsTold()
+    public void DamagedProgressWithADamagedCopyIsKeptAndReported()
     {
         using var game = StartWithGold(out var files);
         game.StopServices();
@@ -761,7 +761,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void ACopyThatCannotBeWrittenKeepsNobodyFromPlaying()
+    public void ACopyThatCantBeWrittenDoesntStopTheGame()
     {
         using var game = StartWithGold(out var files);
         File.Delete(files[1]);
@@ -780,7 +780,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void WhoseProgressIsDamagedStaysAsHeIsAndTheOthersPlay()
+    public void OnePlayersDamagedRecordIsKeptAndTheOthersCanPlay()
     {
         const string Eve = "{\"name\":\"Eva\",\"gold\":\"much\",\"mine\":[1,2.5,null]}";
         using var game = StartWithGold(out var files);
@@ -811,7 +811,7 @@ public sealed class StartTests
     [InlineData("\"heroes\":[{\"id\":19999,\"level\":1}]")]
     [InlineData("\"stage\":{\"difficulty\":1,\"big\":21,\"small\":201}")]
     [InlineData("\"cards\":[{\"id\":1999,\"level\":1}],\"passives\":[1999]")]
-    public void WhoComesFromANewerGameIsToldAndKeepsWhatHeHas(string progress)
+    public void ProgressOfANewerVersionIsReportedAndKept(string progress)
     {
         using var game = new GameRun();
         Directory.CreateDirectory(game.ServiceFolder);
@@ -849,7 +849,7 @@ public sealed class StartTests
     [InlineData("5")]
     [InlineData("{'servers':5}")]
     [InlineData("{'servers':[{'id':1,'host':'127.0.0.1','port':'x'}]}")]
-    public void AnAnswerThatIsNoListOfServersIsTold(string answer)
+    public void AnInvalidListOfServersIsReported(string answer)
     {
         using var game = new GameRun().StartServices().Start();
         game.UntilScreen("LoginPanel");
@@ -858,7 +858,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void WhereNobodyAnswersThereIsNoConnection()
+    public void AServerThatDoesntAnswerIsReported()
     {
         using var game = new GameRun().StartServices().Start();
         game.UntilScreen("LoginPanel");
@@ -868,7 +868,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void NoRewardIsShownBeforeItIsOnTheDisk()
+    public void ARewardIsShownOnlyAfterItWasSaved()
     {
         using var game = new GameRun().WithPlayer("Ada", 2).StartServices().Start();
         game.LogIn("Ada");
@@ -893,7 +893,7 @@ public sealed class StartTests
     [Theory]
     [InlineData("progress.json")]
     [InlineData("progress.copy.json")]
-    public void ProgressThatAnotherProgramHoldsIsWaitedForAndNeverReplaced(string held)
+    public void ProgressLockedByAnotherProgramIsNeverReplaced(string held)
     {
         using var game = new GameRun().WithPlayer("Ada", 2).StartServices().Start();
         game.LogIn("Ada");
@@ -933,7 +933,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void MorePrizesThanALeafHasRoomForComeOnTheNextOne()
+    public void PrizesThatDontFitComeOnAnotherPage()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -950,7 +950,7 @@ public sealed class StartTests
 
     /// <summary>A player who goes on to the next battle gets its card at the same time as his prizes.</summary>
     [Fact]
-    public void PrizesThatWaitedLieAboveTheNextBattlesCard()
+    public void WaitingPrizesAreShownAboveTheNextBattlesCard()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");

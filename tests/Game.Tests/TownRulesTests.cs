@@ -42,7 +42,7 @@ public sealed class TownRulesTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverTakesAPlaceLeavesHisOwnToTheOther()
+    public void TakingAnOccupiedPlaceSwapsTheTwo()
     {
         Assert.Equal("10204 10002 10301", Do("Town.Fit(P, 'formation', 10002, 2) return table.concat(P.formation, ' ', 1, 3)"));
         Do("table.insert(P.heroes, { id = 10001, level = 1 }) table.insert(P.cards, { id = 1, level = 1 })");
@@ -58,7 +58,7 @@ public sealed class TownRulesTests : IDisposable
     }
 
     [Fact]
-    public void TheWallsHeroesFightTheBattlesOfNineUntilThePlayerChoosesOthersForThem()
+    public void TeamBattlesUseTheWallsHeroesUntilThePlayerChoosesOthers()
     {
         const string teams = "return table.concat(Town.Nine(P), ' ', 1, 2) .. '/' .. table.concat(P.formation, ' ', 1, 2)";
         Assert.Equal("10204 10301/10204 10002", Do("Town.Fit(P, 'formation', 10002, 2) " + teams));
@@ -67,7 +67,7 @@ public sealed class TownRulesTests : IDisposable
     }
 
     [Fact]
-    public void CardsThatWaitLearnFromTheWeakestOfTheHand()
+    public void UnusedCardsReachTheLevelOfTheWeakestOneInTheHand()
     {
         Do("P.level, P.gold, P.items['103'] = 20, 99999, 9999 for i, id in ipairs(P.hand) do Players.Strengthen(P, 'cards', id, 3 + i) end");
         Assert.Equal(5.0, Do("return Players.Find(P.cards, 6).level"));
@@ -131,7 +131,7 @@ public sealed class TownRulesTests : IDisposable
 
     /// <summary>In older progress, the first things of each list were those in use.</summary>
     [Fact]
-    public void OlderProgressKeepsWhatItHadWithIt()
+    public void OlderProgressKeepsTheCardsAndFairiesInUse()
     {
         Do("""
             P = Players.Complete({ cards = { { id = 9, level = 4 }, { id = 3, level = 2 } }, fairies = { { id = 2, level = 1 } },

@@ -76,7 +76,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
     }
 
     [Fact]
-    public void OneFingerHoldsTheStreetTwoDoNot()
+    public void OneFingerDragsTheStreetButTwoDoNot()
     {
         var town = run.Enter("{ 1, 1 }, { 13, 1 }");
         Input.ReportPointer(new(360f, 500f), true);
@@ -136,7 +136,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
     [InlineData("{ 1, 1 }", "hall", 1f, -1)]
     [InlineData("{ 1, 2 }, { 6, 1 }", "dice", 0.3f, 1)]
     [InlineData("{ 1, 2 }, { 6, 1 }", "dice", 1f, 1)]
-    public void WhoComesToTheHouseThatCallsCanWalkOn(string rows, string calls, float after, int way)
+    public void TheStreetCanBeDraggedWhileTheCameraMoves(string rows, string calls, float after, int way)
     {
         run.Enter(rows);
         run.Game.Script($$"""
@@ -183,7 +183,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
 
     /// <summary>The player can drag the street at once, while the list of battles is still sliding away.</summary>
     [Fact]
-    public void TheBattlesGlideAwayAndComeBackWhole()
+    public void TheListOfBattlesSlidesAwayAndComesBack()
     {
         run.Enter();
         run.Game.Script("Screen.Top():ShowTown(false)");
@@ -212,7 +212,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
 
     /// <summary>When a wide window becomes narrower, the advice has to move with its edge.</summary>
     [Fact]
-    public void WhatToDoNextStaysInTheWindow()
+    public void TheAdviceStaysInsideANarrowerWindow()
     {
         run.Enter();
         run.Game.Script("Screen.Top():ShowTown(false)");
@@ -228,7 +228,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
     }
 
     [Fact]
-    public void ANameOpensItsHouse()
+    public void ATapOnAHousesNameOpensIt()
     {
         run.Enter();
         Seconds(0.1f);
@@ -300,7 +300,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
     }
 
     [Fact]
-    public void NobodyStandsInALampAndTheOwnFigureStaysByTheHall()
+    public void HeroesKeepClearOfLampsAndThePlayerStaysByTheHall()
     {
         Util.Dice = new Random(5);
         var town = run.Enter("{ 1, 4 }");
@@ -373,7 +373,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
 
     /// <summary>Shown during the celebration, the prizes would leave the main screen hidden and the player in an empty street.</summary>
     [Fact]
-    public void LatePrizesWaitUntilTheStreetHasCelebrated()
+    public void LatePrizesWaitForTheEndOfTheCelebration()
     {
         run.Enter();
         run.Game.Script("Game.HideMainPanel() Network.KeepForTown { { id = 1, num = 5 } }");
@@ -386,7 +386,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
 
     /// <summary>The prizes of a chest, opened just before, come during the celebration.</summary>
     [Fact]
-    public void APrizeAmidTheFeastLeavesNobodyInAnEmptyStreet()
+    public void APrizeDuringTheCelebrationDoesntHideTheMainScreen()
     {
         run.Enter();
         run.Game.Script("Game.HideMainPanel() Screen.Open('PrizePanel', { title = '', items = {} })");

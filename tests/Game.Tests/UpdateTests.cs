@@ -57,7 +57,7 @@ public sealed class UpdateTests
 
     /// <summary>Also if an update has files that haven't changed, or writes its number in another way.</summary>
     [Fact]
-    public void WhoMissedSomeUpdatesGetsThemAllAndEachFileOnce()
+    public void MissedUpdatesAreAllFetchedAndEachFileOnce()
     {
         using var game = new GameRun();
         Publish(game, 2, MottoBundle, TextsWith("Second"));
@@ -83,7 +83,7 @@ public sealed class UpdateTests
 
     /// <summary>Running scripts can't be replaced, so the game starts again.</summary>
     [Fact]
-    public void UpdateThatAScriptAsksForInTheTownIsUsedAtOnce()
+    public void AnUpdateThatAScriptAsksForRestartsTheGame()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -145,7 +145,7 @@ public sealed class UpdateTests
     [Theory]
     [InlineData("<html>Welcome</html>", "This is no list of files")]
     [InlineData("\n", null)]
-    public void WhatHoldsNoFileIsNoListUnlessItIsEmpty(string answer, string? error)
+    public void AnInvalidListOfFilesIsReportedUnlessItIsEmpty(string answer, string? error)
     {
         using var game = new GameRun();
         Http.Transport = (_, _) => Task.FromResult(new HttpResponseMessage { Content = new StringContent(answer) });
@@ -164,7 +164,7 @@ public sealed class UpdateTests
     [InlineData("Android/prefabs/ui/battleuimanagernew.qb", "half", true)]
     [InlineData("Android/lua/64/main.lua.qb", "altered", true)]
     [InlineData(MottoBundle, "half", true)]
-    public void WhatWasDamagedComesAnewAndNothingOfThePlayersGoes(string file, string damage, bool asks)
+    public void DamagedDownloadsAreReplacedAndTheProgressIsKept(string file, string damage, bool asks)
     {
         using var game = new GameRun().WithPlayer("Ada", 3);
         if (file != MottoBundle)
@@ -243,7 +243,7 @@ public sealed class UpdateTests
     }
 
     [Fact]
-    public void ClearedInTheMiddleOfAnUpdateTheGameStartsAnew()
+    public void ClearingTheDownloadsDuringAnUpdateRestartsTheGame()
     {
         using var game = new GameRun();
         Publish(game, 2, MottoBundle, TextsWith("Second"));
@@ -275,7 +275,7 @@ public sealed class UpdateTests
 
     /// <summary>Version 3 of the application changed a file, and the update changes it back.</summary>
     [Fact]
-    public void WhatAnOlderApplicationHadComesAgainWhenAnUpdateNamesIt()
+    public void AnUpdateCanBringBackAnOlderFile()
     {
         using var game = new GameRun();
         var packaged = Directory.CreateDirectory(game.Home + "/packaged").FullName;
@@ -297,7 +297,7 @@ public sealed class UpdateTests
     }
 
     [Fact]
-    public void ServiceThatNeverEndsAnnouncingAVersionIsTold()
+    public void EndlessAnnouncementsOfAnUpdateAreReported()
     {
         using var game = new GameRun();
         Publish(game, 2, MottoBundle, TextsWith("Second"));
@@ -399,7 +399,7 @@ public sealed class UpdateTests
     }
 
     [Fact]
-    public void MoveThatBrokeOffIsFinishedAtTheNextStart()
+    public void AnInterruptedInstallationIsFinishedAtTheNextStart()
     {
         using var game = new GameRun();
         SafeFile.Write($"{AssetBundleUtility.FileFolder}/version.txt", "4");
@@ -415,7 +415,7 @@ public sealed class UpdateTests
     }
 
     [Fact]
-    public void UpdateThatCannotMoveInIsToldAndTriedAgain()
+    public void AnUpdateThatCantBeInstalledIsReportedAndTriedAgain()
     {
         using var game = new GameRun();
         SafeFile.Write($"{StagedUpdate.Folder}/version.txt", "5");
@@ -440,7 +440,7 @@ public sealed class UpdateTests
     [InlineData("Android/a=old Android/own=old version.txt=2", "version.txt=4 b=new", "Android/own=old b=new version.txt=4")]
     [InlineData("Android/a=old version.txt=3", "version.txt=4 b=new", "Android/a=old b=new version.txt=4")]
     [InlineData("Android/a=old", "version.txt=4 b=new", "Android/a=old b=new version.txt=4")]
-    public void NewVersionTakesTheOldOnesPlace(string before, string update, string after)
+    public void AnInstalledUpdateReplacesTheOldFiles(string before, string update, string after)
     {
         using var game = new GameRun();
         Device.AssetsPath = game.Home + "/packaged";
@@ -532,6 +532,6 @@ public sealed class UpdateTests
     [InlineData("a//b", null)]
     [InlineData("", null)]
     [InlineData("Android/a.qb", "/store/Android/a.qb")]
-    public void NobodyNamesAPathOutsideOfTheStore(string relative, string? expected) =>
+    public void PathsOutsideOfTheStoreAreRejected(string relative, string? expected) =>
         Assert.Equal(expected, StorePath.Resolve("/store", relative));
 }

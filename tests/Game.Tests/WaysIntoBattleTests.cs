@@ -74,7 +74,7 @@ public sealed class WaysIntoBattleTests : IDisposable
 
     /// <summary>Each difficulty has the same lands with stronger enemies, so the main screen has to name the difficulty.</summary>
     [Fact]
-    public void AHarderMeadowIsToldFromTheFirst()
+    public void TheMainScreenNamesAHarderDifficulty()
     {
         game.Script("Player.stage = { difficulty = 2, big = 1, small = 1 } Screen.Top():Show()");
         Assert.Equal("Hard · Meadow", GameRun.Text("MainPanel/Leaves/Next/Sign/Land"));
@@ -83,7 +83,7 @@ public sealed class WaysIntoBattleTests : IDisposable
 
     /// <summary>The player can still go back to the chests and the missing stars of the difficulty before.</summary>
     [Fact]
-    public void BeforeTheFirstLandOfAHarderWayLiesTheLastOneOfTheWayBefore()
+    public void TheFirstLandOfADifficultyLeadsBackToTheOneBefore()
     {
         game.Script("Player.stage = { difficulty = 3, big = 1, small = 2 } Player.stars['2-199'] = 3 Screen.Top():Show()");
         foreach (var (arrow, land, stage) in new[]
@@ -178,7 +178,7 @@ public sealed class WaysIntoBattleTests : IDisposable
 
     /// <summary>The first tap only shows the hint, and the second one changes the line-up.</summary>
     [Fact]
-    public void AHintIsReadBeforeItIsTaken()
+    public void TheFirstTapShowsAHintAndTheSecondOneFollowsIt()
     {
         game.Script("""
             Player.stage = { difficulty = 1, big = 1, small = 5 }
@@ -230,7 +230,7 @@ public sealed class WaysIntoBattleTests : IDisposable
 
     /// <summary>At midnight the day's rule changes, but not for a card that is open.</summary>
     [Fact]
-    public void TheRuleOnACardIsThatOfItsBattle()
+    public void AnOpenCardKeepsItsRuleAtMidnight()
     {
         game.Script("Screen.Open('BattleCard', { battle = Battles.numbers.guild })");
         game.UntilScreen("BattleCard");
@@ -240,7 +240,7 @@ public sealed class WaysIntoBattleTests : IDisposable
 
     /// <summary>Sif is a healer and belongs at the back, Frey is a guard and belongs in front.</summary>
     [Fact]
-    public void WhoeverStandsInTheWrongRowHasHalfOfHisStrength() => Assert.Equal("0.5 1 1 0.5", game.Script("""
+    public void AHeroInTheWrongRowHasHalfOfHisStrength() => Assert.Equal("0.5 1 1 0.5", game.Script("""
         local function lifeAt(id, place)
           for i = 1, 9 do
             Player.nine[i] = i == place and id or nil
