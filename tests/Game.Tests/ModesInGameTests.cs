@@ -755,6 +755,16 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Machines that come up beside the belt leave press and lever without work until the boss comes.</summary>
+    [Fact]
+    public void TheFirstMachinesOfTheRustedForgeRideOnItsBelt()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 151).StartServices().Start();
+        game.LogIn("Ada").Fight(BattleMode.Normal);
+        game.Until(static () => BattleManager.Instance is { started: true, StageTime: > 12f }, "the first waves are there");
+        Assert.Contains(BattleManager.Instance.unitList, static unit => unit is { ai: Cargo, isBoss: false });
+    }
+
     /// <summary>The first land of a harder round doesn't treat the player as a beginner: the next stage starts without its card.</summary>
     [Fact]
     public void InAHarderRoundTheNextStageStartsWithoutItsCard()

@@ -691,36 +691,36 @@ lamps | Out of the cocoons, out of the dark.
 -- Rusted Forge. All monsters come out of one door, onto the belt. Those of the gates farther right come out later.
 add [[
 clockwork | Tick, tock, and on the hour the large ones.
-0 2 | 7 8 + | a a a | 2 .8
-1 3 | 8 9 + | a a | 3 .6
-1 4 | 7 8 + | a a a | 2 .8
-1 5 | 8 9 + | a a | 3 .6
-1 1 | 8 10 + | b c | 2 .8
+0 2 | 11 4 + | a a a | 2 .8
+1 3 | 4 6 + | a a | 3 .6
+1 4 | 11 4 + | a a a | 2 .8
+1 5 | 4 6 + | a a | 3 .6
+1 1 | 4 12 + | b c | 2 .8
 
 punctual | So many at a time, and always as many.
-0 2 | 7 9 + | a b | 2 .8
-1 3 | 7 9 + | a a c | 2 .8
-1 2 | 7 9 + | b a a | 2 .8
+0 2 | 11 6 + | a b | 2 .8
+1 3 | 11 6 + | a a c | 2 .8
+1 2 | 11 6 + | b a a | 2 .8
 
 treaty | Fire first, then whoever was to listen.
-0 2 | 7 8 + | c a | 2 .6
-1 0 | 7 9 + | a a | 3 .7
-1 0 | 7 9 + | b a | 2 .7
-50 0 | 7 10 + | c a a | 3 .6 | !
+0 2 | 11 4 + | c a | 2 .6
+1 0 | 11 6 + | a a | 3 .7
+1 0 | 11 6 + | b a | 2 .7
+50 0 | 11 12 + | c a a | 3 .6 | !
 
 spares | Large ones first, and in pieces behind them.
-0 2 | 7 | b | 2 1
-1 3 | 8 9 + | a a | 4 .5
-1 4 | 7 | b c | 2 1
-1 1 | 8 9 + | a a a | 4 .5
-60 0 | 7 10 + | b a a | 4 .6 | !
+0 2 | 11 | b | 2 1
+1 3 | 4 6 + | a a | 4 .5
+1 4 | 11 | b c | 2 1
+1 1 | 4 6 + | a a a | 4 .5
+60 0 | 11 12 + | b a a | 4 .6 | !
 
 order | As it was drilled: first rank, second rank, third rank.
-0 2 | 7 8 9 + | a | 6 .3
-1 3 | 7 8 9 + | b | 3 .3
-1 4 | 7 9 + | c a | 3 .4
-1 0 | 7 8 9 10 + | a | 8 .3
-50 2 | 7 9 + | b b a | 2 .8 | !
+0 2 | 11 4 6 + | a | 6 .3
+1 3 | 11 4 6 + | b | 3 .3
+1 4 | 11 6 + | c a | 3 .4
+1 0 | 11 4 6 12 + | a | 8 .3
+50 2 | 11 6 + | b b a | 2 .8 | !
 ]]
 
 -- Storm Heights
