@@ -962,6 +962,19 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(isShot, commander.wall.HPPct == 1);
     }
 
+    /// <summary>Otherwise he would stand in the player's victory, as if he had won it.</summary>
+    [Fact]
+    public void ABossOfTheCinderPlainTakesHisTwinAlong()
+    {
+        const int twin = 3019;
+        var (field, _, _) = Settle(Feud);
+        var boss = field.Battle.boss = Come(field, new Vector3(-17f, 0f, 0f), static data => data.radius = 2);
+        field.Until(() => field.Battle.normalSpecialList.Exists(static thing => thing.armyID == twin));
+        boss.KillDirectly(field.Battle.managerProxy, false, true, false);
+        field.Ticks(10);
+        Assert.DoesNotContain(field.Battle.normalSpecialList, static thing => thing.armyID == twin);
+    }
+
     /// <summary>Adds an enemy with 1000 hit points that is immune to physical damage.</summary>
     static BattleUnit Come(TestField field, Vector3 place, Action<UnitData>? change = null)
     {

@@ -49,6 +49,18 @@ public sealed partial class UnitSkill4019
             Smash();
     }
 
+    /// <summary>Takes the twin away with the beaten boss, so that he doesn't stand in the player's victory.</summary>
+    void FollowBoss()
+    {
+        if (twin == null)
+            return;
+        if (striker != null)
+            Lower();
+        Show("Land_Arrival", twin.position);
+        Dismiss(twin);
+        twin = null;
+    }
+
     /// <summary>Walks the unit to its place, or moves it at once while the twins run into each other.</summary>
     void Stand(BattleUnit unit, float aside)
     {

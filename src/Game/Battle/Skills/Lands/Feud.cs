@@ -74,6 +74,11 @@ public sealed partial class UnitSkill4019 : Land
     {
         ForEverybody(Enlist);
         On(Ev.TimeUpdate, Step);
+        On(Battle.events, Ev.UnitDead, dead =>
+        {
+            if (dead == Battle.boss)
+                FollowBoss();
+        });
         WhenAimed(TakeShot);
     }
 
