@@ -15,8 +15,8 @@ function BattleTale.ChapterWatcher(calls)
       return
     end
     local land, boss = battle.Land, battle.boss
-    local next = land and land.Chapter
-    if next and next ~= chapter and calls:Ask(Wish, false, next, "wave", "green", "heart") then
+    local next, isTrouble = land and land.Chapter, land and land.IsChapterTrouble
+    if next and next ~= chapter and calls:Ask(Wish, false, next, "wave", isTrouble and "red" or "green", isTrouble and "alert" or "heart") then
       chapter = next
     end
     local isOpen = boss and not boss.prepareing and not BattlePeace.IsHailing() and (not land or land.IsBossOpen)

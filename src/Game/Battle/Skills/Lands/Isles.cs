@@ -44,6 +44,9 @@ public sealed class UnitSkill4040 : Land
     public override string? Chapter => Battle.boss != null ? answer.IsRunning ? "islesFire" : null
         : isle >= 0 ? isFree ? "isleFree" : $"isle{isle + 1}" : null;
 
+    /// <summary>An isle that comes fires at the flyer until he has freed it.</summary>
+    public override bool IsChapterTrouble => Battle.boss == null && !isFree;
+
     public override int Deeds => freed.Count;
 
     public override bool IsUnderFire => threat is { } lane && IsIn(lane.Place);

@@ -115,6 +115,9 @@ public abstract partial class Land : UnitSkill
     /// <summary>Name of a text that is shown across the field when a part of the battle begins.</summary>
     public virtual string? Chapter => null;
 
+    /// <summary>Whether that part begins with trouble for the player.</summary>
+    public virtual bool IsChapterTrouble => false;
+
     // Sides
 
     /// <summary>Whether the enemy has put up the land's things and profits from them.</summary>
