@@ -228,8 +228,9 @@ end
 local skies = { "Map_Cloud", "Map_Wind", "Map_Storm", "Map_Star" }
 local flyers = { 3202, 3012, 3107, 3015, 3117, 3205, 3003, 3115 }
 
--- She strikes hardest of them, at somebody who is alone and full of her moths' dust: all who come with her are two levels lower.
-local LadyOfMoths = 3015
+-- She strikes hardest of them, at somebody who is alone and full of her moths' dust: all who come with her are two levels lower. In the first steps all are one
+-- level lower: the player still learns to fly.
+local LadyOfMoths, FirstFlights = 3015, 3
 
 local function skyLevel(land)
   return levelOfStep("skyPVE", (land - 1) * Stages + 1)
@@ -239,7 +240,7 @@ local function skyStage(id)
   local row = stage(id)
   row.bossID = flyers[round(id, #flyers)]
   row.bossDebutPos, row.word, row.ground, row.finale = gateOf(row.bossID), nil, nil, nil
-  row.monsterLevel = levelOfStep("skyPVE", id) - skyLevel(math.ceil(id / Stages)) - (row.bossID == LadyOfMoths and 2 or 0)
+  row.monsterLevel = levelOfStep("skyPVE", id) - skyLevel(math.ceil(id / Stages)) - (row.bossID == LadyOfMoths and 2 or id <= FirstFlights and 1 or 0)
   return row
 end
 
