@@ -150,10 +150,11 @@ end
 
 -- The line about a won stage: its own ending, or how fast the boss fell.
 local function triumph()
-  -- The name with which the boss came: some have changed by the end.
-  local stage = GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID)
-  return stage.ending or stage.outcome
-    or Texts.Get("bossFell", GetTableData("MonsterConfig", stage.bossID, "name"), math.floor(BattleManager.Instance.bossSummonedTime + .5))
+  local stage, battle = GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID), BattleManager.Instance
+  -- Another boss may have come out of the first one. An egg or the parts that one leaves are no bosses: his own name counts.
+  local last = battle.boss and GetTableData("MonsterConfig", battle.boss.armyID)
+  local name = last and last.isBoss and last.name or GetTableData("MonsterConfig", stage.bossID, "name")
+  return stage.ending or stage.outcome or Texts.Get("bossFell", name, math.floor(battle.bossSummonedTime + .5))
 end
 
 -- What the player can learn from a defeat; nil if nothing is known.
