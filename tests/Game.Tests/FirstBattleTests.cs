@@ -650,7 +650,7 @@ public sealed class FirstBattleTests : IDisposable
     {
         var hud = (BattleUIManager)BattleUIManager.Instance!;
         hud.EndGameForNormalBattle(true, 3, new BattleGainData(), new NormalBattleInfo(1, 1, 2, 0, 100, 0));
-        game.Until(() => !hud.resultRoot.tweening, "the stars are counted");
+        game.Until(() => !hud.resultRoot.cover.Active, "the stars are counted");
         var line = GameRun.Child("Line/Text");
         Assert.False(line.Active);
         var chest = UIRoot.Current!.Camera!.WorldToScreen(hud.resultRoot.chests[1].Transform.Position);

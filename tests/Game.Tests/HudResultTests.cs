@@ -186,7 +186,7 @@ public class HudResultTests
         Assert.False(new BattleResultUIManager().fastGoOn);
     }
 
-    /// <summary>Taps meant for the battle delay nothing. A touch on the list stops the countdown of this result only.</summary>
+    /// <summary>Taps meant for the battle delay and open nothing. A touch on the list stops the countdown of this result only.</summary>
     [Fact]
     public void TouchingTheListStopsTheCountdownOnlyThisTime()
     {
@@ -195,9 +195,10 @@ public class HudResultTests
         stage.Hud.EndGameForNormalBattle(true, 1, Gains, null);
         var places = new SilentHudThatTells();
         BattleUIManager.Instance = places;
-        for (var tap = 0; tap < 37; tap++)
+        for (var tap = 0; tap < 42; tap++)
             Tap();
-        HudStage.Seconds(0.2f);
+        Assert.Equal((false, true), (stage.Result.tweening, stage.Result.cover.Active));
+        HudStage.Seconds(0.9f);
         Assert.Equal((false, true), (stage.Result.cover.Active, stage.Result.fastGoOnToggle.Value));
         Assert.All(stage.Result.ways, static way => Assert.True(way.IsAvailable));
         Tap();

@@ -301,11 +301,11 @@ local function findNews()
   end
 end
 
--- Calls "show" when the stars have been counted, if the result is still open.
-function BattleResult.WhenCounted(result, show)
+-- Calls "show" when the stars have been counted, if the result is still open. With "asks", for what wants a tap, also waits until the result takes one.
+function BattleResult.WhenCounted(result, show, asks)
   StartRoutine(function()
-    while not result.SceneObject.IsDestroyed and result.tweening do
-      coroutine.yield(.1)
+    while not result.SceneObject.IsDestroyed and (result.tweening or asks and result.cover.Active) do
+      coroutine.yield()
     end
     if not result.SceneObject.IsDestroyed and result.SceneObject.ActiveInHierarchy then
       show()
@@ -326,7 +326,7 @@ local function welcome(result)
         local who = GetTableData("HeroConfig", hero)
         Screen.Open("PrizePanel", { title = Texts.Get("joins", who.name), figure = who.prefabname,
           items = { row.list and item or { id = Itself + hero, num = 1 } } })
-      end)
+      end, true)
     end
   end
 end

@@ -85,10 +85,21 @@ public sealed partial class BattleResultUIManager
         && (Input.PointerPosition.Y / Screen.Height - 0.5f) * UIRoot.ScreenSize.Y
             > fastGoOnToggle.Transform.LocalPosition.Y + fastGoOnToggle.Get<Widget>()!.Height;
 
-    /// <summary>Pauses the result while a window covers it, and disables the buttons until everything has been shown.</summary>
+    /// <summary>Taps that follow each other this fast are still meant for the fight. Nobody waits longer than "Longest" for that.</summary>
+    const double Rhythm = 0.8, Longest = 2.0;
+    double tappedAt, shownAt;
+
+    /// <summary>
+    /// Pauses the result while a window covers it. Takes no taps until everything has been shown and the player has stopped tapping as in
+    /// the fight; what asks for a tap comes then, too.
+    /// </summary>
     void WaitForWindows()
     {
-        cover.Active = tweening;
+        if (tweening)
+            shownAt = Clock.Now;
+        if (Input.Touches is [.., { Phase: TouchPhase.Began }])
+            tappedAt = Clock.Now;
+        cover.Active = tweening || cover.Active && Clock.Now < Math.Min(tappedAt + Rhythm, shownAt + Longest);
         foreach (var way in ways)
             way.IsAvailable = !cover.Active;
         var isCovered = Scripts.Ask<bool>("Game.IsBattleCovered");
@@ -96,7 +107,7 @@ public sealed partial class BattleResultUIManager
             tween.IsPaused = isCovered;
         if (goesOnAlone)
             fastGoOnToggle.SceneObject.Active = !isCovered;
-        clickGoOn.Transform.LocalScale = tweening ? Vector3.Zero : Vector3.One;
+        clickGoOn.Transform.LocalScale = cover.Active ? Vector3.Zero : Vector3.One;
     }
 
     void StartShowFast()
