@@ -115,6 +115,9 @@ public class HudResultTests
         Assert.Equal(["Star", "Star", "StarGray"], result.stars.Select(static star => star.SpriteName));
         Assert.Equal(("10/30", "box_small_open", true), (result.chestSliderLabel.Text, result.chests[0].SpriteName,
             result.chestParticles[0].Active));
+        // Nothing asks for a tap that would do nothing yet.
+        var glow = result.chestParticles[0].Get<Widget>()!;
+        Assert.Equal(0f, glow.Alpha);
         result.OnChest1Click();
         result.OnChest1Click();
         result.OnChest2Click();
@@ -123,7 +126,7 @@ public class HudResultTests
         var places = new SilentHudThatTells();
         BattleUIManager.Instance = places;
         HudStage.Seconds(0.5f);
-        Assert.Equal("<688>", result.fastGoOnLabel.Text);
+        Assert.Equal(("<688>", 1f), (result.fastGoOnLabel.Text, glow.Alpha));
         HudStage.Seconds(2.6f);
         Assert.Equal(0, places.Clicks);
         HudStage.Seconds(0.6f);

@@ -102,6 +102,8 @@ public sealed partial class BattleResultUIManager
         cover.Active = tweening || cover.Active && Clock.Now < Math.Min(tappedAt + Rhythm, shownAt + Longest);
         foreach (var way in ways)
             way.IsAvailable = !cover.Active;
+        foreach (var glow in chestParticles)
+            glow.Get<Widget>()!.Alpha = cover.Active ? 0f : 1f;
         var isCovered = Scripts.Ask<bool>("Game.IsBattleCovered");
         if (tween != null)
             tween.IsPaused = isCovered;
