@@ -778,6 +778,21 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Without an answer, the battle starts by itself.</summary>
+    [Fact]
+    public void ContinuingAutomaticallyStillOffersAChoiceOfPrizes()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 12).StartServices().Start();
+        game.LogIn("Ada").Fight(BattleMode.Normal);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        Hud.OfBattle!.resultRoot.wentOnAlone = true;
+        BattleManager.Instance.StartNextStage(GameData.normalBattleInfo!);
+        game.UntilScreen("BattleCard");
+        Assert.True(GameRun.Child("BattleCard/Leaves/Foe/Wishes").Active);
+        game.Until(static () => BattleManager.Instance.StageTime > 1f, "the next stage runs");
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>In a new stage no lesson comes before the stage's name, and cards that were used in the last stage don't count.</summary>
     [Fact]
     public void ANewStageStartsItsLessonsAndCardCountsAnew()

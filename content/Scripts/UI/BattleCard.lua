@@ -117,6 +117,27 @@ function Panel:Show(args)
   self:ShowRule()
   self:ShowOwn()
   self:ShowGood()
+  if args.goesOn then
+    self:GoOnAlone()
+  end
+end
+
+-- Seconds after which the fight begins by itself, for a player who goes on automatically. A touch stops them: he wants to change something.
+local Reading = 10
+
+function Panel:GoOnAlone()
+  local left = Reading
+  StartRoutine(function()
+    while left > 0 and Input.Touches.Count == 0 and not self.isClosing do
+      self:SetText("Leaves/Own/Fight/Label", Texts.Joined(Texts.Get("go"), math.ceil(left)))
+      coroutine.yield()
+      left = left - Clock.Delta
+    end
+    self:SetText("Leaves/Own/Fight/Label", Texts.Get("go"))
+    if left <= 0 and not self.isClosing then
+      self:Fight()
+    end
+  end)
 end
 
 -- Whether a hero's element is shown: of all heroes against a team of one element, else of those whose element beats the boss's.

@@ -546,16 +546,24 @@ end
 -- In these stages, signs and hints explain enough.
 local FirstStages = 5
 
+-- Whether the next stage's card asks something that can't wait until the fight: which prize to fight for, or to raise the hero who fell.
+local function asksBefore()
+  local best = Growth.Best()
+  return #Battles.Choices(1) > 0 or best ~= nil and best.hasFallen
+end
+
 -- Announces the next stage, which follows on the same field. If the player has tapped to go on, its card opens and the fight waits; if the result went on by
--- itself, a text on the field is enough. In the first stages the card always opens: it teaches the player, and he can raise heroes there.
+-- itself, a text on the field is enough, or the card goes on by itself, too. In the first stages the card always waits: it teaches the player, and he can raise
+-- heroes there.
 function BattleHud:TellNext()
   local stage = GameData.normalBattleInfo.smallStageID
   local wentOnAlone = self.hud.resultRoot.wentOnAlone and Player.HasReached(FirstStages + 1)
   Battles.Choose(stage, GameData.normalBattleInfo.difficulty)
+  local opensCard = not wentOnAlone or asksBefore()
   self:SetText("Moments/Next/Tale/Text", GetTableData("StageSmallConfig", stage, "text"))
-  self:Find("Moments/Next/Tale").Active = wentOnAlone
-  if not wentOnAlone then
-    Screen.Open("BattleCard", { battle = 1, isNext = true })
+  self:Find("Moments/Next/Tale").Active = not opensCard
+  if opensCard then
+    Screen.Open("BattleCard", { battle = 1, isNext = true, goesOn = wentOnAlone })
   end
 end
 

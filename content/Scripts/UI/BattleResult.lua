@@ -313,6 +313,15 @@ function BattleResult.WhenCounted(result, show, asks)
   end)
 end
 
+-- Seconds for which a result with a new thing waits before it goes on by itself: the player reads what it does, and may take it into his hand.
+local NewsTime = 10
+
+local function waitForNews(result)
+  if findNews() then
+    BattleResult.WhenCounted(result, function() result.restTimeFastGoOn = NewsTime end)
+  end
+end
+
 -- The id of the item that is a whole hero, less the hero's own id, which his shards have.
 local Itself = 100000
 
@@ -512,6 +521,7 @@ function Game.ShowResult(win)
   beaten = isPassed and not GameData.battleSended and Battles.Current().mode or beaten
   ResultWho.Show(result, win, isPassed)
   showHome(screen, win)
+  waitForNews(result)
   welcome(result)
   showFall(result)
   showPaid(result, "Ladder")
