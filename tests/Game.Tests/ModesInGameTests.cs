@@ -778,6 +778,17 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void OpeningTheChatLineSelectsIt()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 40).StartServices().Start();
+        game.LogIn("Ada").Fight(BattleMode.Normal);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.Click("BattleUIManagerNew/Chat/Signs/Write");
+        game.Until(static () => Touch.Line != null, "the cursor is in the line");
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Without an answer, the battle starts by itself.</summary>
     [Fact]
     public void ContinuingAutomaticallyStillOffersAChoiceOfPrizes()

@@ -107,6 +107,7 @@ public sealed class BarrageManager : Component
     {
         mask.Active = true;
         bottomRoot.SceneObject.Active = true;
+        input.OnClick();
         SlideBar();
     }
 
@@ -128,6 +129,7 @@ public sealed class BarrageManager : Component
         var filter = Managers.Keywords;
         BattleScripts.SendEnterChat(filter?.FilterIllegalityWords(text) ?? text);
         input.Value = "";
+        input.OnClick();
     }
 
     void SlideBar() => Tween.Move(bottomRoot.Transform, PlaceOfBar, 0.3f);
