@@ -729,6 +729,23 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void TheBossClockIsGoneOnceHeHasFallen()
+    {
+        var (battle, clock) = (BattleManager.Instance, GameRun.Child($"{Hud}/BossPlate/Stars/Whole"));
+        battle.StartSummonBoss();
+        game.Until(() => battle.boss is { prepareing: false }, "he has come");
+        battle.bossSummonedTime = BattleConst.NormalBattleTime - 20;
+        game.Until(() => clock.ActiveInHierarchy, "his last seconds are counted");
+        game.Until(() =>
+        {
+            battle.boss!.RemoveHP(1e12, battle.heros[0]!);
+            return battle.ended;
+        }, "he falls");
+        GameRun.Frames(10);
+        Assert.False(clock.ActiveInHierarchy);
+    }
+
     void Hint(string name) => Reads(game.Says(name));
 
     void Reads(string text) => game.Until(() => GameRun.Child($"{Hud}/Moments/Hint").Active

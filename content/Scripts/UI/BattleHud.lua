@@ -207,7 +207,7 @@ local LastSeconds, ClockParts = 30, { "Clock", "Glass", "Whole" }
 local function showLimit(self, seconds)
   local left = BattleConst.NormalBattleTime - seconds
   for _, part in ipairs(ClockParts) do
-    self:Find("BossPlate/Stars/" .. part).Active = left <= LastSeconds
+    self:Find("BossPlate/Stars/" .. part).Active = left <= LastSeconds and not BattleManager.Instance.ended
   end
   self:SetText("BossPlate/Stars/Whole", Texts.Get("secondsLeft", math.max(0, math.ceil(left))))
 end
