@@ -82,7 +82,8 @@ end
 -- The number of heroes and of cards that fight at the wall. Whether the battle is taking over what was raised just now.
 local AtWall, isTaking = 5, false
 
--- Things that fight now come first, and the cheapest first among them. After a raise the order stays, so that the player finds each row where it was.
+-- Things that fight now come first, and the cheapest first among them; then the others, the strongest first: they may fight next. After a raise the order
+-- stays, so that the player finds each row where it was.
 local function inOrder(tab)
   local things = { table.unpack(Player[tab.list]) }
   local function place(thing)
@@ -94,7 +95,11 @@ local function inOrder(tab)
       if isFirst ~= isSecond then
         return isFirst
       end
-      return a.price < b.price or a.price == b.price and place(a) < place(b)
+      local cheaper, dearer = a, b
+      if tab.places and not isFirst then
+        cheaper, dearer = b, a
+      end
+      return cheaper.price < dearer.price or a.price == b.price and place(a) < place(b)
     end)
     tab.shown = {}
     for i, thing in ipairs(things) do

@@ -62,7 +62,7 @@ function Panel:Turn(tab)
     self.chosen = nil
   end
   self.chosen = self.chosen or page.house
-  self.tab, self.kind, self.layout, self.held = tab, page.kind, page.spots, nil
+  self.tab, self.kind, self.layout, self.held, self.ranks = tab, page.kind, page.spots, nil, nil
   self:Refresh()
   -- The list gets its size in the next frame.
   StartRoutine(function()
@@ -75,6 +75,20 @@ function Panel:Turn(tab)
   end)
 end
 
+-- Sorts heroes: those at the wall, the others among the nine, the rest with the strongest first, those whom the player doesn't have. The order stays while the
+-- tab is open, so that a hero who is raised doesn't change places.
+local Nine, Rest, Absent = 10, 1000, 2000
+
+function Panel:SortHeroes()
+  local ranks = self.ranks or {}
+  for i, one in ipairs(self.things) do
+    local rank = one.place or one.isForNine and Nine or one.thing and Rest - one.thing.level or Absent
+    ranks[one.id] = ranks[one.id] or rank + i / #self.things / 2
+  end
+  self.ranks = ranks
+  table.sort(self.things, function(a, b) return ranks[a.id] < ranks[b.id] end)
+end
+
 function Panel:Refresh()
   self:Find("Leaves/All", "Widget").Height = Leaves.AreSideBySide and Whole or Half
   Parts.Head(self, self.kind.item)
@@ -82,6 +96,9 @@ function Panel:Refresh()
   Parts.Ways(self, self.way, next)
   self:ShowTabs(next and next.way == self.way and next.tab)
   self.things = self.kind.All()
+  if self.kind == Kinds.heroes then
+    self:SortHeroes()
+  end
   self.chosen = self.chosen or next and next.way == self.way and next.tab == self.tab and next.id or self.things[1].id
   for _, one in ipairs(self.things) do
     if one.id == self.chosen then
