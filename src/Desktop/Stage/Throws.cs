@@ -36,8 +36,9 @@ sealed class Throws(Pictures pictures)
     readonly HashSet<Actor> thrown = [];
     readonly Blows blows = new(pictures);
 
-    /// <summary>Factor for the breadth of all that flies.</summary>
-    float share;
+    /// <summary>Factor for the breadth of all that flies, and for the size of hits.</summary>
+    float share, ofHits;
+    bool areTrails;
 
     /// <summary>Where a figure holds its magic: at its gun's muzzle, over a human's head, or over all of a beast or machine.</summary>
     static Vector2 Hand(Shown it) => it.HasGun ? it.Muzzle
@@ -46,13 +47,19 @@ sealed class Throws(Pictures pictures)
     /// <summary>Size of a figure's magic in pixels: large enough to be seen in a crowd, small enough to hide nobody.</summary>
     float SizeOf(Shown it) => share * 0.36f * Math.Clamp(it.Height, Screen.Height * 0.07f, Screen.Height * 0.12f);
 
-    public void Draw(Cast cast, View view, float share)
+    /// <summary>
+    /// Draws either the trails, over which figures stand, or what flies ahead of them and strikes, which is seen in front of all figures.
+    /// </summary>
+    public void Draw(Cast cast, View view, float share, bool areTrails)
     {
-        this.share = share;
+        // The more are struck at once, the smaller each hit, or a crowd would vanish behind them.
+        const float few = 3f, smallest = 0.45f;
+        (this.share, this.areTrails) = (share, areTrails);
+        ofHits = Math.Clamp(few / cast.All.Count(static one => one.Actor.Blow != null), smallest, 1f);
         thrown.Clear();
         foreach (var one in cast.All)
         {
-            if (one is { IsUp: true, Actor.Casting: > 0 and var element })
+            if (!areTrails && one is { IsUp: true, Actor.Casting: > 0 and var element })
                 DrawBody(element, Hand(one), 0.9f * SizeOf(one) * (1f + 0.08f * MathF.Sin(view.Seconds * 20f)), view.Seconds * 200f);
             if (one.Actor.Blow is { } blow)
                 Draw(blow, cast.Find(blow.By), one, view.Seconds);
@@ -72,7 +79,7 @@ sealed class Throws(Pictures pictures)
             if (thrown.Add(blow.By))
                 DrawFlight(new Flight(from, to, size, flies, blow.Age, blow.Element, blow.By.Side == Side.Foe), seconds);
         }
-        DrawStrike(struck.Chest, blow.Age - flies, (blow.IsThrown ? 2f : 1.5f) * size, blow.Element);
+        DrawStrike(struck.Chest, blow.Age - flies, (blow.IsThrown ? 2f : 1.5f) * size * ofHits, blow.Element);
     }
 
     /// <summary>Draws an effect's flight to its area, where it arrives when it strikes. Hostile lightning has none.</summary>
@@ -110,7 +117,7 @@ sealed class Throws(Pictures pictures)
         var isLightning = it.Element == Wind;
         float head = isLightning ? 1f : MathF.Min(1f, it.Age / it.Seconds),
             left = 1f - MathF.Max(0f, (it.Age - Lag) / MathF.Max(0.15f, it.Seconds));
-        if (left <= 0f)
+        if (left <= 0f || !areTrails && head >= 1f)
             return;
         var way = it.To - it.From;
         var aside = way.LengthSquared() < 1f ? Vector2.UnitX : Vector2.Normalize(new Vector2(-way.Y, way.X));
@@ -130,6 +137,11 @@ sealed class Throws(Pictures pictures)
             else
                 path[i].Y -= arc * t * (1f - t);
         }
+        if (!areTrails)
+        {
+            DrawBody(it.Element, path[steps], it.Size, it.Age * 700f);
+            return;
+        }
         var (side, light) = (AreaPainter.EdgeOf(it.IsHostile), LookOf(it.Element).Light);
         var width = it.Size * (isLightning ? 0.36f : 0.45f) * left;
         if (isLightning)
@@ -143,14 +155,12 @@ sealed class Throws(Pictures pictures)
         Ribbon.Draw(white, path, width * 1.3f + 4f, StagePainter.Ink, thinnest, it.IsHostile);
         Ribbon.Draw(white, path, width * 1.2f, side, thinnest, it.IsHostile);
         Ribbon.Draw(white, path, width * 0.6f, light, thinnest);
-        if (head < 1f)
-            DrawBody(it.Element, path[steps], it.Size, it.Age * 700f);
     }
 
     /// <summary>Draws a hit: a white flash for a moment, then shards.</summary>
     void DrawStrike(Vector2 place, float age, float size, int element)
     {
-        if (age is < 0f or > Burst)
+        if (areTrails || age is < 0f or > Burst)
             return;
         if (age < Strike)
             blows.DrawHit(place, size, LookOf(element).Matter, age);

@@ -200,7 +200,9 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
         return (1f - Moment.Spot) * (isClear ? 1f : Space.Lerp(1f, stain, Pose.Smooth(fresh, 2f * fresh, system.Age)));
     }
 
-    /// <summary>Draws the glow of magic below all figures: over them, it would make them pale.</summary>
+    /// <summary>
+    /// Draws the glow of magic below all figures, as it would make them pale, and the trails of all that flies, as they would hide them.
+    /// </summary>
     public override void DrawOnGround()
     {
         foreach (var one in Cast.All)
@@ -210,6 +212,7 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
             if (one is { IsUp: true, Actor.Casting: > 0 })
                 DrawGlow(one.Middle, 1.6f * one.Height, Throws.LookOf(one.Actor.Element).Light with { W = 0.5f });
         }
+        throws.Draw(Cast, View, ShareOfThrows, areTrails: true);
     }
 
     public override void DrawBehind(Shown one)
@@ -230,7 +233,7 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
 
     public override void DrawBefore()
     {
-        throws.Draw(Cast, View, ShareOfThrows);
+        throws.Draw(Cast, View, ShareOfThrows, areTrails: false);
         aim.Draw(Cast, View.Seconds);
     }
 
