@@ -123,8 +123,7 @@ sealed partial class StagePainter
         var place = new Vector2(MathF.Round(one.Place.X), MathF.Round(one.Place.Y));
         var pressed = new Vector2(0.5f, -1f) * renderer.Press + new Vector2(0.1f, -0.1f) * renderer.Flash;
         var size = (Vector2.One + pressed) * one.Scale * Puffs.PressOn(one, seconds);
-        if (one.Actor.IsRipe)
-            DrawEdge(one, place, size, colour.W);
+        DrawMark(one, place, size, colour.W);
         var (head, foot) = evening.IsDay || one.Actor.Part == Part.Fairy ? (colour, default(Vector4?))
             : (colour * evening.Above(one.Figure, place), colour * evening.At(one.Figure, place));
         var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
@@ -157,6 +156,15 @@ sealed partial class StagePainter
         return MathF.Max(one.Actor.Part == Part.Copy ? copied : 0f, MathF.Min(1f, flash) * (1f - Moment.Shadow));
     }
 
+    /// <summary>Draws the outline of a figure that the player shall tap or stop, if this is one.</summary>
+    void DrawMark(Shown one, Vector2 place, Vector2 size, float share)
+    {
+        if (one.Actor.IsRipe)
+            DrawEdge(one, place, size, share);
+        else if (one.Actor.IsSought)
+            DrawRim(one, place, size, share);
+    }
+
     /// <summary>Draws a broad, pulsing golden outline around a figure to tap. A glow would brighten others behind it.</summary>
     void DrawEdge(Shown one, Vector2 place, Vector2 size, float share)
     {
@@ -168,6 +176,17 @@ sealed partial class StagePainter
         var edge = Above(one, one.Cache.Get(one.Figure, clip, phase, yaw, new Lines(Rgb(Ink), Rgb(Actor.Gold), breadth)));
         var grown = 1f + grows * (0.5f + 0.5f * MathF.Sin(beats * seconds));
         SpriteBatch.Draw(edge, Vector2.Lerp(one.Middle, place, grown), size * grown, lean, Vector4.One with { W = share });
+    }
+
+    /// <summary>
+    /// Draws a white, pulsing rim around an enemy to stop. It consists of silhouettes: an outline would need a new sprite for each pose.
+    /// </summary>
+    void DrawRim(Shown one, Vector2 place, Vector2 size, float share)
+    {
+        const float broad = 0.04f, grows = 0.03f, beats = 6f;
+        var breadth = one.Height * (broad + grows * (0.5f + 0.5f * MathF.Sin(beats * seconds)));
+        foreach (var side in outlineSides)
+            SpriteBatch.Draw(one.Sprite, place + side * breadth, size, one.Stance.Lean, Vector4.One with { W = share }, Paint.Silhouette);
     }
 
     void DrawShadows()
