@@ -348,6 +348,24 @@ public class HudTests
         Assert.Equal(units.Count, field.Hud.skillNameRoot.Children.Count(static name => name.SceneObject.Active));
     }
 
+    /// <summary>One spell strikes all of them at once: the first number is as small as the last.</summary>
+    [Fact]
+    public void NumbersInAThrongAreSmall()
+    {
+        var field = new HudStage().Begin();
+        var alone = SizeOfNumber(apart: 20f);
+        HudStage.Seconds(1.1f);
+        Assert.InRange(SizeOfNumber(apart: 0f), 0.5f * alone, 0.9f * alone);
+
+        float SizeOfNumber(float apart)
+        {
+            foreach (var (number, unit) in field.Battle.unitList.Index())
+                unit.transform.position = new Vector3(-apart * number, 0f, 0f);
+            field.Hud.ShowDamageLabel(1, field.Battle.unitList[0].LabelPlace, (int)DamageType.Physics, false);
+            return field.Hud.damageNumRoot.Children.Last().Get<DamageLabelUI>()!.Half.Y;
+        }
+    }
+
     [Fact]
     public void HitsWithinHalfASecondBecomeOneNumber()
     {

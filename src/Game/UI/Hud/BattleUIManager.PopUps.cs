@@ -69,7 +69,7 @@ public sealed partial class BattleUIManager
         else
         {
             number = TakeFromPool(DamageLabelTemplate, damageNumRoot).Get<DamageLabelUI>()!;
-            number.Tell(damage, type, criticaled, unit, numbers.Count);
+            number.Tell(damage, type, criticaled, unit, numbers.Count + Around(unit));
             Place(number, position, unit);
             number.Rise();
             numbers.Add(number);
@@ -77,6 +77,13 @@ public sealed partial class BattleUIManager
                 unit.modelPoints?.Flash();
         }
         return number.Sum;
+    }
+
+    /// <summary>How many others stand close to a unit.</summary>
+    int Around(BattleUnit? unit)
+    {
+        const float close = 4f;
+        return unit == null ? 0 : Battle!.unitList.Count(other => !other.IsDead && BattleCore.GetDistance(other.position, unit.position) < close) - 1;
     }
 
     /// <summary>Places a label above the unit's head or beside it, where it hides the least. Other labels count more than faces.</summary>
@@ -92,13 +99,13 @@ public sealed partial class BattleUIManager
             (start, beside, over) = (face.Middle, face.Radius + number.Half.X, hat * face.Radius + number.Half.Y);
         }
         LookAround();
-        var (best, least) = (start, int.MaxValue);
-        for (var i = -1; i < 2 * rows && least > 0; i++)
+        var (best, least) = (start, float.MaxValue);
+        for (var i = -1; i < 2 * rows && least > 0f; i++)
         {
             var side = i % 2 == 0 == start.X <= 0f ? beside : -beside;
             var place = number.WithinField(start + (i < 0 ? new Vector3(0f, over, 0f) : new Vector3(side, -(i / 2) * row, 0f)));
             var hidden = 3 * numbers.Count(shown => shown.Hides(number, place))
-                + faces.Count(face => number.Hides(face.Middle, face.Radius, place));
+                + faces.Sum(face => number.Hides(face.Middle, face.Radius, place));
             if (hidden < least)
                 (best, least) = (place, hidden);
         }
@@ -112,14 +119,19 @@ public sealed partial class BattleUIManager
         facesSeen = Clock.FrameCount;
         faces.Clear();
         foreach (var unit in units)
-            if (unit is { IsDead: false, modelPoints.IsDestroyed: false })
-                faces.Add(FaceOf(unit.modelPoints));
+            if (unit is { IsDead: false, modelPoints: { IsDestroyed: false } model })
+            {
+                faces.Add(FaceOf(model));
+                // Of the player's own, and of whom he shall hit, the body counts, too.
+                if (unit.isMyCamp || model.Actor is { IsAimedAt: true } or { IsSought: true } or { IsRipe: true })
+                    faces.Add(FaceOf(model, high: 0.3f));
+            }
     }
 
-    (Vector3 Middle, float Radius) FaceOf(ModelPoints model)
+    (Vector3 Middle, float Radius) FaceOf(ModelPoints model, float high = 0.87f)
     {
         // As shares of the figure's height.
-        const float high = 0.87f, half = 0.33f;
+        const float half = 0.33f;
         var (foot, top) = Hud.SpanOf(model, damageNumRoot);
         return (Vector3.Lerp(foot, top, high), MathF.Max(30f, half * (top.Y - foot.Y)));
     }

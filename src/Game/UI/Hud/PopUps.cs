@@ -8,8 +8,9 @@ public sealed class DamageLabelUI : Component
 {
     const float ShareTime = 0.5f;
 
-    /// <summary>Returns the scale of labels: smaller in an arena and among many other labels, where the units matter more.</summary>
-    internal static float PrintAmong(int others) => ModeRules.Current.IsArena || others > 6 ? 0.7f : 1f;
+    /// <summary>Returns the scale of labels: the smaller, the more others there are, and small in an arena, where the units matter more.</summary>
+    internal static float PrintAmong(int others) =>
+        MathF.Min(ModeRules.Current.IsArena ? 0.7f : 1f, Math.Clamp(1.25f - 0.065f * others, 0.6f, 1f));
 
     /// <summary>Distance that a label drifts, and its scale for a moment when its number grows.</summary>
     const float Way = 50f, Swelling = 1.2f;
@@ -57,11 +58,12 @@ public sealed class DamageLabelUI : Component
         return way.X < apart.X && way.Y < apart.Y;
     }
 
-    /// <summary>Whether the label would end on a face if it started at the given place.</summary>
-    public bool Hides(Vector3 face, float radius, Vector3 place)
+    /// <summary>How much of a face or body the label would hide if it started at the given place, as a share of the label.</summary>
+    public float Hides(Vector3 middle, float radius, Vector3 place)
     {
-        var way = Vector3.Abs(place + drift - face);
-        return way.X < radius + Half.X && way.Y < radius + Half.Y;
+        var (half, end) = (Half, place + drift);
+        var (around, size) = (new Vector2(middle.X, middle.Y), new Vector2(radius));
+        return Hud.Covered(new Vector2(end.X, end.Y), 2f * half, around - size, around + size) / (4f * half.X * half.Y);
     }
 
     public void Init(double damage, int kind, bool criticaled)
