@@ -528,7 +528,7 @@ public class BossKitTests : KitBench
         Assert.Equal((0.5, 0), (quick, hero.events.Sum(Ev.AttackSpeed, hero)));
     }
 
-    /// <summary>If the alarm for the last boss still runs, the next one renews its haste instead of adding to it.</summary>
+    /// <summary>If the haste from the last boss's alarm still lasts, the next alarm adds its own, but only one of them ends.</summary>
     [Fact]
     public void ANewBossRenewsTheGunsHasteInsteadOfAddingToIt()
     {
