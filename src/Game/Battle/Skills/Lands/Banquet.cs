@@ -7,8 +7,8 @@ namespace Quillmark;
 public sealed class UnitSkill4030 : Land
 {
     /// <summary>
-    /// Indexes of the row's numbers: seconds until a dish is served again; its number of bites; a burst's damage to enemies and to a boss;
-    /// what a whole dish heals a boss; and a rolling enemy's damage to the wall. Damage and healing are in percent of life.
+    /// Indexes of the row's numbers: seconds until a dish is served again; seconds in which one guest eats it; a burst's damage to enemies
+    /// and to a boss; what a whole dish heals a boss; and a rolling enemy's damage to the wall. Damage and healing are in percent of life.
     /// </summary>
     const int Service = 0, Bites = 1, OfLife = 2, OfBoss = 3, Meal = 4, OfWall = 5;
 

@@ -7,7 +7,7 @@ namespace Quillmark;
 /// </summary>
 public sealed partial class UnitSkill4005 : LandThing
 {
-    // Indexes of the row's numbers, after those of every LandThing; in percent but for the last
+    // Indexes of the row's numbers, after those of every LandThing; damage and progress are in percent
 
     /// <summary>The damage of the ball to enemies, to a boss and to the wall, when it is at its fastest.</summary>
     const int OfEnemies = 2, OfBoss = 3, OfWall = 4;
