@@ -1,7 +1,7 @@
 namespace Quillmark;
 
-// Finds units for skills, shots and AI. All searches go through the live units in order of creation, which decides ties, and skip units
-// that are still entering. They return new lists; a camp of -1 means both.
+// Finds units for skills, shots and AI. All searches go through the live units in order of creation, which decides ties. Most skip units
+// that are still entering. Returned lists are new; a camp of -1 means both.
 public sealed partial class BattleManager
 {
     const float NoWall = 9999f, BesideTheWall = 100000000f;

@@ -48,7 +48,8 @@ public sealed partial class UnitSkill4019 : Land
     }
 
     /// <summary>
-    /// The twin who is about to strike, or the unit whose brawl would do most harm. Otherwise a place where the shot does nothing.
+    /// The twin who is about to strike, or the unit whose brawl would do most harm. Otherwise the nearest enemy if it has passed the end of
+    /// the line, or a place where the shot does nothing.
     /// </summary>
     public override Vector3? Aim
     {

@@ -6,8 +6,8 @@ public sealed partial class UnitSkill4001
     sealed class Brood(UnitSkill4001 land, BattleUnit boss) : Grip(land, boss)
     {
         /// <summary>
-        /// From where on cubs can be tapped; how near a tap must be; and seconds for which it still counts after another unit has killed
-        /// the cub.
+        /// From where on a cub is shown as the target; how near a tap must be; and seconds for which it still counts after another unit has
+        /// killed the cub.
         /// </summary>
         const float InSight = -14f, Near = 5f, Late = 0.6f;
 
