@@ -530,7 +530,7 @@ public class BossKitTests : KitBench
 
     /// <summary>If the haste from the last boss's alarm still lasts, the next alarm adds its own, but only one of them ends.</summary>
     [Fact]
-    public void ANewBossRenewsTheGunsHasteInsteadOfAddingToIt()
+    public void ANewBossAddsToTheGunsHasteThatStillLasts()
     {
         var lab = new TestField(BattleMode.WorldPVE);
         BattleInput.Source = static _ => default;
