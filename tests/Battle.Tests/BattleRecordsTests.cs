@@ -40,7 +40,7 @@ public class BattleRecordsTests
     }
 
     [Fact]
-    public void GainsMergeEqualItemsUnlessTheyAreSpecial()
+    public void GainsMergeOnlyEqualItemsThatMayMix()
     {
         var plain = new C_Item { id = 5, num = 2 };
         var special = new C_Item { id = 5, num = 1, specialTag = 2 };
@@ -95,7 +95,7 @@ public class BattleRecordsTests
     }
 
     [Fact]
-    public void MonsterGroupsNumberTheirPlacesFromOne()
+    public void AMonsterGroupsTextNumbersItsPlacesFromOne()
     {
         var wave = new MonsterGroup(1, "1;3", "2001;2002", 0, 0, 0f, 0, 1, 0f, 0, false);
         Assert.Equal([0, 2], wave.debutPos);

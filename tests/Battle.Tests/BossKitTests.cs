@@ -209,7 +209,7 @@ public class BossKitTests : KitBench
     }
 
     [Fact]
-    public void AStrongerBossFollowsWhereTheFirstOneDied()
+    public void EachBossFormAppearsWhenTheOtherDies()
     {
         var boss = field.Add(2, z: 3f, change: static data => data.id = 2006);
         field.Battle.boss = boss;
@@ -374,7 +374,7 @@ public class BossKitTests : KitBench
     }
 
     [Fact]
-    public void TombstonesAreRaisedBeforeTheUnitsThatRiseThere()
+    public void UnitsRiseOnlyAfterAllTombstones()
     {
         var armour = Learn<UnitSkill49>(hero, 50);
         var before = field.Battle.unitList.Count;
@@ -486,7 +486,7 @@ public class BossKitTests : KitBench
     }
 
     [Fact]
-    public void CommanderSetsProtectTheWall()
+    public void EquipmentSetsProtectTheWall()
     {
         var lab = new TestField(BattleMode.WorldPVE);
         lab.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) => MakeBuff(id, source);

@@ -3,7 +3,7 @@ namespace Quillmark.Battle.Tests;
 public class ClockTests
 {
     [Fact]
-    public void TimeCostsTheStarsAndFinallyTheWall()
+    public void TimeCostsStarsAndFinallyTheWall()
     {
         var field = new TestField(BattleMode.Normal);
         var battle = field.Battle;

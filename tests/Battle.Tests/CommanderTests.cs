@@ -65,7 +65,7 @@ public class CommanderTests
     }
 
     [Fact]
-    public void TapsFireUntilTheGunsFortyShotsAreSpent()
+    public void TheGunFiresAtMostFortyShotsASecond()
     {
         var heard = 0;
         commander.events.On(Ev.Tap, _ => heard++);

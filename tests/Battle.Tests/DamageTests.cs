@@ -55,7 +55,7 @@ public class DamageTests
     [InlineData(UnitState.Conjure, true, 10, null)]
     [InlineData(UnitState.Idle, false, 10, null)]
     [InlineData(UnitState.Idle, false, 500, false)]
-    public void AHitByACastIsShownOnItsVictim(UnitState state, bool isAnswer, double amount, bool? isThrown)
+    public void CastsAndHeavyMagicHitsAreShownOnTheirVictim(UnitState state, bool isAnswer, double amount, bool? isThrown)
     {
         var (by, struck) = (ActorOf(attacker), ActorOf(target));
         BattleCore.HandlePackage(target, Hit());
@@ -184,7 +184,7 @@ public class DamageTests
     }
 
     [Fact]
-    public void TheReportHasEachSidesHighestDamageAndTheBosssDeath()
+    public void TheReportNamesEachSidesHighestDamageAndTheDeadBoss()
     {
         field.Battle.boss = target;
         BattleRecord.ResetRecordList(false);

@@ -360,7 +360,7 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
-    public void MaatRunsToTheWeakestAllyAndStaysThere()
+    public void MaatRunsToTheWeakestAllyAndHealsHim()
     {
         var (ally, enemy) = (field.Add(1, x: 20f), field.Add(2, x: 22f));
         ally.HP = 500;

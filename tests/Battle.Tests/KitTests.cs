@@ -4,7 +4,7 @@ namespace Quillmark.Battle.Tests;
 public class KitTests : KitBench
 {
     [Fact]
-    public void FreyHitsEnemiesAheadAndTurnsAShareIntoAShield()
+    public void FreyHitsEnemiesAheadAndTurnsDamageIntoAShield()
     {
         var (ahead, behind) = (field.Add(2, z: 4f), field.Add(2, z: -4f));
         Cast(100022, 120, 150, 40);

@@ -189,7 +189,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>A tap counts even while the boss still slides from the one before.</summary>
     [Fact]
-    public void ThreeQuickTapsThrowABossWhoStandsOnOil()
+    public void ThreeQuickTapsMakeABossOnOilLoseTheDoor()
     {
         const int slick = 3308;
         var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage: 6);
@@ -345,7 +345,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void OnlyATapNearABoarAloneIsCalledTooEarly(bool isCrowd)
+    public void OnlyATapNearALoneBoarIsCalledTooEarly(bool isCrowd)
     {
         const int Boar = 4403;
         var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage: 2);
@@ -545,7 +545,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ABossBurnsAfterTheLightHasLeftHisMirror(bool isInFlames)
+    public void ABossWhoseMirrorCatchesNoLightBurnsInTheNextOne(bool isInFlames)
     {
         var (field, commander, land) = Settle(BurningGlass);
         var boss = field.Battle.boss = Come(field, new Vector3(-9f, 0f, 0f), static data => data.movespeed = 0);
@@ -1063,7 +1063,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Theory]
     [InlineData(Feud)]
     [InlineData(Coffin)]
-    public void ATwinAndANewBearerWalkToTheirPlaces(int id)
+    public void TwinsAndCoffinBearersWalkToTheirPlaces(int id)
     {
         const int bearer = 4082;
         var (field, _, land) = Settle(id, progressNeed: 1e9);

@@ -256,7 +256,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void AnUpgradeKeepsTheAttackRangeThatASkillGave()
+    public void AnUpgradeKeepsWhatSkillsHaveChanged()
     {
         Learn<UnitSkill103101>(hero, 4, 40, 40);
         var fighter = field.Add(1, change: data => (data.attacktype, data.attackRange) = (AttackType.Ranged, 16f));
@@ -686,7 +686,7 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void FatherFrostRewardsTheKillOfASurvivorOnce()
+    public void FatherFrostRewardsASurvivedDeadlyHitOnce()
     {
         var friend = field.Add(1, z: 3f);
         friend.HP = 100;

@@ -320,7 +320,7 @@ public sealed class ModesRulesTests : IDisposable
 
     /// <summary>The boss's fire on the wall ends, and the hero whom he had killed for good is back.</summary>
     [Fact]
-    public void ABeatenBosssEffectsEndBeforeTheNextStage()
+    public void EffectsOfABeatenBossEndBeforeTheNextStage()
     {
         var lab = Start(BattleMode.Normal);
         var battle = lab.Battle;

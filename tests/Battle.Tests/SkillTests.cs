@@ -115,7 +115,7 @@ public class SkillTests
     }
 
     [Fact]
-    public void EventHandlersGoWithTheirSkill()
+    public void EventHandlersEndWithTheirSkill()
     {
         var thorns = new Thorns();
         thorns.Init(new SkillData { effectID = 2 }, caster);

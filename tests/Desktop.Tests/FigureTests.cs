@@ -71,7 +71,7 @@ public sealed class FigureTests
     [InlineData("straw_thief", true)]
     [InlineData("sun_eater", false)]
     [InlineData("void_star", false)]
-    public void FiguresWithAMouthHaveFacesForCryingAndPain(string name, bool expected)
+    public void FiguresWithAMouthHaveFacesForShoutsAndPain(string name, bool expected)
     {
         var figure = FigureBook.Load(Device.AssetsPath + "/Figures").Find(name)!;
         Assert.Equal(expected, figure.Vertices.Any(static vertex => vertex.Joint == Joint.Cry));

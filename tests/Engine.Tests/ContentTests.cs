@@ -215,7 +215,7 @@ public sealed class ContentTests : IDisposable
 
     /// <summary>On Windows a virus scanner may keep a file open for a moment. Here a folder in the file's place does the same.</summary>
     [Fact]
-    public void A_file_that_is_blocked_for_a_moment_is_replaced_after_it()
+    public void A_file_blocked_for_a_moment_is_replaced_afterwards()
     {
         var way = Directory.CreateDirectory(folder + "/progress.json");
         // Not one of the pool's threads: all of them may be busy with other tests.

@@ -157,7 +157,7 @@ public sealed class PbTests
     public void Types_and_single_values_answer_as_scripts_expect(string call, string answer) => Assert.Equal(answer, Show(call));
 
     [Fact]
-    public void Fields_of_unknown_types_are_left_out()
+    public void Cleared_types_and_fields_are_left_out()
     {
         host.DoString("pb.clear('Deed', 'name') pb.clear 'Nobody' pb.clear('town.east.House.Room')");
         Assert.Equal("{id=1} {name='x'}", Show("pb.decode('Deed', pb.encode('Deed', {id = 1, name = 'x'})), "

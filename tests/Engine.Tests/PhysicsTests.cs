@@ -72,7 +72,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void A_collider_switched_off_by_the_first_contact_has_none()
+    public void A_collider_switched_off_by_another_contact_is_not_touched()
     {
         var prizes = new SceneObject("prizes");
         foreach (var name in (string[])["first", "second"])

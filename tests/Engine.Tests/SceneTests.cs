@@ -70,7 +70,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_component_destroyed_in_a_callback_skips_no_other_and_stays_gone()
+    public void Components_destroyed_in_callbacks_stay_gone_and_no_other_is_skipped()
     {
         var thing = new SceneObject("thing") { Active = false };
         thing.Add<Idler>();
@@ -85,7 +85,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void Children_that_move_while_they_are_switched_skip_no_sibling()
+    public void Switching_a_parent_reaches_all_children_even_if_one_moves()
     {
         var parent = new SceneObject("parent") { Active = false };
         new SceneObject("mover", parent.Transform).Add<Mover>();

@@ -54,7 +54,7 @@ public sealed class AdviceTests : IDisposable
 
     /// <summary>Follows the advice for five heroes at the wall and for nine in three rows, each time with other levels.</summary>
     [Fact]
-    public void FollowingTheAdviceEndsWithAGoodLineUp() => Assert.Equal("", game.Script("""
+    public void TheAdviceForALineUpComesToAnEnd() => Assert.Equal("", game.Script("""
         local ids, faults = {}, {}
         for id in pairs(GetTableData("HeroConfig")) do
           ids[#ids + 1] = id

@@ -163,7 +163,7 @@ public sealed class ContentTests
 
     /// <summary>With the shipped rows: heroes give themselves only good buffs, and a boss only bad ones.</summary>
     [Fact]
-    public void HeroesGiveThemselvesGoodBuffsAndBossesBadOnes()
+    public void BuffsOfHeroesHelpThemAndHarmEnemies()
     {
         var buffs = new Dictionary<int, SingleBuff>();
         var skills = new Dictionary<int, SkillData>();

@@ -92,7 +92,7 @@ public sealed class FirstBattleTests : IDisposable
 
     /// <summary>The boss's speech bubble covers neither the locks on his door, nor a sign that can be tapped, nor his name.</summary>
     [Fact]
-    public void ABosssSpeechBubbleCoversNothingToTap()
+    public void ASpeechBubbleCoversNothingToTap()
     {
         var (hud, spoken) = ((BattleUIManager)BattleUIManager.Instance!, 0);
         BattleManager.Instance.StartSummonBoss();
@@ -195,7 +195,7 @@ public sealed class FirstBattleTests : IDisposable
 
     /// <summary>The hint to tap the door is shown before the door can be hit, and mustn't disappear while it can.</summary>
     [Fact]
-    public void AHintStaysWhileItsMomentLasts()
+    public void AHintIsShownWhileItCanBeFollowed()
     {
         Bot.GoHome(game);
         Bot.Advance(game, 6, buys: false);

@@ -154,7 +154,7 @@ public sealed class HousesTests
     }
 
     [Fact]
-    public void TheChosenTeamCardsAndGunAreUsedInBattle()
+    public void TheChosenHeroesCardsAndCannonAreUsedInBattle()
     {
         using var game = new GameRun();
         Directory.CreateDirectory(game.ServiceFolder);
@@ -327,7 +327,7 @@ public sealed class HousesTests
 
     /// <summary>The throw's answer is applied after the dice have rolled, when the newer answer to the raise has come.</summary>
     [Fact]
-    public void AnUpgradeWhileTheDiceRollIsKept()
+    public void AnUpgradeMadeDuringADiceRollIsKept()
     {
         using var game = new GameRun();
         SafeFile.Write(game.ServiceFolder + "/progress.json",

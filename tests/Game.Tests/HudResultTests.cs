@@ -172,7 +172,7 @@ public class HudResultTests
 
     /// <summary>The tick is set at first. Without it the result stays longer; the next result keeps the setting.</summary>
     [Fact]
-    public void WithoutItsTickTheResultStaysLonger()
+    public void TheResultStaysLongerWhenItsToggleIsOff()
     {
         var stage = new HudStage();
         World.Frame();

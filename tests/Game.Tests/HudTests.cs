@@ -21,7 +21,7 @@ public class HudTests
     }
 
     [Fact]
-    public void ASecondHudDoesntReplaceTheFirstOne()
+    public void TheFirstHudIsUsedUntilAnyHudIsDestroyed()
     {
         var stage = new HudStage();
         Assert.Same(stage.Hud, BattleUIManager.Instance);
@@ -159,7 +159,7 @@ public class HudTests
     }
 
     [Fact]
-    public void TheNextRewardOfARecordIsShown()
+    public void TheDamageForTheNextRewardIsShown()
     {
         var stage = new HudStage(BattleMode.DamageLadder, static s => s.Scripts["getDamageLadderRankInfo"] =
             (List<double> list, double record) => list.AddRange([100, 200, 300])).Begin();
@@ -218,7 +218,7 @@ public class HudTests
     [InlineData(100, 0, false, 0f, 0f)]
     [InlineData(60, 0, true, 0.6f, 0f)]
     [InlineData(50, 100, true, 1f / 3f, 1f)]
-    public void ALifeBarAppearsWithTheFirstWoundAndStays(double hp, double shield, bool isShown, float front, float back)
+    public void ALifeBarAppearsWithTheFirstWound(double hp, double shield, bool isShown, float front, float back)
     {
         var field = new HudStage().Begin();
         var unit = field.Battle.unitList.First(static u => u.camp == 1 && u != BattleManager.Instance.wall);
@@ -274,7 +274,7 @@ public class HudTests
     }
 
     [Fact]
-    public void AFingerGoesOnWalkingWhileAnotherOneTouchesACard()
+    public void WalkingGoesOnWhileAnotherFingerTouchesACard()
     {
         new HudStage().Begin();
         var (way, card) = (new Vector2(0.3f, 0.7f), new Vector2(0.5f, 0.1f));
@@ -456,7 +456,7 @@ public class HudTests
 
     /// <summary>A button has to measure 56 points in a view 720 points wide, which are 84 units.</summary>
     [Fact]
-    public void AnOpenListShowsAllHeroesWithLargeButtons()
+    public void AnOpenListShowsFiveHeroesWithLargeButtons()
     {
         var stage = new HudStage(prepare: static s => s.Scripts["getStrengthenDataByTab"] = object?[] (int tab) => [1000.0, 101.0, 30.0,
             Enumerable.Range(1, 9).Select(static i => (object)new HeroStrengthenData { id = i, name = "h" }).ToArray()]).Begin();
@@ -467,7 +467,7 @@ public class HudTests
     }
 
     [Fact]
-    public void TheDrawerOpensOnlyAsFarAsItsListNeeds()
+    public void TheDrawerOpensFartherForListsThanForCards()
     {
         var hud = new HudStage().Begin().Hud;
         var drawer = hud.normalBottomRoot.Get<Widget>()!;

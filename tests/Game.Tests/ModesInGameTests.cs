@@ -136,7 +136,7 @@ public sealed class ModesInGameTests
     }
 
     [Fact]
-    public void AdviceReplacesTheWeakestHeroButNotTheLastGuard()
+    public void AdviceReplacesTheWeakestHeroWhomTheTeamCanSpare()
     {
         const int frey = 10002, loki = 10004, wukong = 10301, odin = 10001;
         const int apollo = 10204;
@@ -445,7 +445,7 @@ public sealed class ModesInGameTests
     [Theory]
     [InlineData("Hint/Way2", "GrowPanel")]
     [InlineData("Buttons/Button2", "BattleCard")]
-    public void TheButtonsAfterADefeatLeadToTheirAdvice(string button, string screen)
+    public void TheButtonsAfterADefeatOpenTheirScreens(string button, string screen)
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
@@ -936,7 +936,7 @@ public sealed class ModesInGameTests
     [InlineData(BattleMode.Hunt, 4050)]
     [InlineData(BattleMode.SkyPVE, 4040)]
     [InlineData(BattleMode.DamageLadder, 4070)]
-    public void TheResultIsCompleteWhenAScriptReplacesTheLand(BattleMode mode, int land)
+    public void TheResultAlsoComesIfAScriptReplacesTheLand(BattleMode mode, int land)
     {
         using var game = new GameRun().WithPlayer("Ada", 60).StartServices().Start();
         game.LogIn("Ada");

@@ -76,7 +76,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void EveryScreenHasOnlyOneButtonForEnter()
+    public void NoScreenHasTwoButtonsForEnter()
     {
         using var game = new GameRun().WithPlayer("Ada", 60).StartServices().Start();
         game.LogIn("Ada");
