@@ -273,7 +273,7 @@ public sealed class StartTests
         }
     }
 
-    /// <summary>What the player has won but not looked at must still be marked as new after a restart.</summary>
+    /// <summary>What the player has won but not looked at must still be marked as new after a restart, also under another name.</summary>
     [Fact]
     public void NewThingsStayMarkedAsNewAfterARestart()
     {
@@ -282,13 +282,17 @@ public sealed class StartTests
         game.Script("Network.Send(ProtoMsgDefine.C2S_STAGE_BATTLEEND, { mode = 'normal', stage = { difficulty = 1, big = 1, small = 1 }, stars = 3 })");
         game.Until(() => game.Script("return Player.newest") != null, "he has won something");
         var won = game.Script("return Player.newest.id");
+        game.Script("Network.Send(ProtoMsgDefine.C2S_CREATECHAR, { name = 'Eve' })");
+        game.Until(() => game.Script("return Network.name") is "Eve", "the player has another name");
         game.StartProcessAgain();
-        game.LogIn("Ada");
+        game.LogIn("Eve");
         Assert.Equal(won, game.Script("return Player.newest.id"));
 
-        game.Script("Player.Meet(Player.newest.list, Player.newest.id)");
+        // A replay of a battle that began before the player looked doesn't make them new again.
+        game.Script("Player.Remember() Player.Meet(Player.newest.list, Player.newest.id) Player.Recall() Player.Return()");
+        Assert.Null(game.Script("return Player.newest"));
         game.StartProcessAgain();
-        game.LogIn("Ada");
+        game.LogIn("Eve");
         Assert.Null(game.Script("return Player.newest"));
         Assert.Empty(game.Errors);
     }

@@ -86,6 +86,7 @@ function Network.Rename(name)
   Network.name, manager().uid = name, name
   Preferences.Set(Network.NameKey, name)
   store()
+  Player.KeepNewest()
 end
 
 function Network.ReceiveServerList(text)

@@ -30,12 +30,16 @@ local function newestKey()
   return "News|" .. Network.name
 end
 
--- Sets the newest thing, and saves it: it is still new at the next start.
+-- Saves the newest thing under the player's name: it is still new at the next start.
+function Player.KeepNewest()
+  Preferences.Set(newestKey(), Player.newest and cjson.encode(Player.newest) or "")
+  Preferences.Save()
+end
+
 local function setNewest(thing)
   if thing ~= Player.newest then
     Player.newest = thing
-    Preferences.Set(newestKey(), thing and cjson.encode(thing) or "")
-    Preferences.Save()
+    Player.KeepNewest()
   end
 end
 
@@ -48,7 +52,7 @@ end
 
 -- A replay shows a battle as it was fought, whatever the player has won since. "begun" is his data at the battle's start, "since" his current data while
 -- the replay runs. The fields in Kept stay current.
-local Kept, begun, since = { guide = true, seenMonsters = true, items = true }, {}, nil
+local Kept, begun, since = { guide = true, seenMonsters = true, items = true, newest = true }, {}, nil
 
 local function copy(fields)
   local whole = {}
