@@ -123,7 +123,7 @@ function Panel:Show(args)
 end
 
 -- Seconds after which the fight begins by itself, for a player who goes on automatically. A touch stops them: he wants to change something.
-local Reading = 10
+local Reading = 5
 
 function Panel:GoOnAlone()
   local left = Reading

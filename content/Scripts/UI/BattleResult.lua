@@ -314,7 +314,7 @@ function BattleResult.WhenCounted(result, show, asks)
 end
 
 -- Seconds for which a result with a new thing waits before it goes on by itself: the player reads what it does, and may take it into his hand.
-local NewsTime = 10
+local NewsTime = 6
 
 local function waitForNews(result)
   if findNews() then
