@@ -51,10 +51,15 @@ static class Campaign
         ("thrifty", "4-10", 4, 30, 80), ("thrifty", "11-20", 3, 0, 30),
         // It is no disadvantage to keep cards for a crowd, or to try every card that was won.
         ("thoughtful", "11-20", 4, 75, 100), ("curious", "91-100", 4, 70, 100),
+        // On the belt of the Rusted Forge a boss is out of the heroes' reach while the stars' clock runs.
+        ("thoughtful", "151-160", 2, 75, 100),
     ];
 
     /// <summary>How many seconds a calm player's battle should last on average.</summary>
     const int Shortest = 60, Longest = 100;
+
+    /// <summary>How many stars a thoughtful player's victory should bring on average.</summary>
+    const double FewestStars = 1.5;
 
     /// <summary>Whether a share of victories, in percent, lies between these limits, as far as so many battles can tell.</summary>
     public static bool Keeps(double share, int battles, int least, int most)
@@ -151,6 +156,8 @@ static class Campaign
             Tell(name, own);
             if (!Keeps(own.Average(static f => f.IsWon ? 100 : 0), own.Count, least, most))
                 errors.Add($"{name}: {least} to {most} % of these battles shall be won");
+            if (who == "thoughtful" && own.Where(static f => f.IsWon).Select(static f => f.Stars).DefaultIfEmpty().Average() < FewestStars)
+                errors.Add($"{name}: a victory shall bring {FewestStars} stars");
             // In the harder ways the player knows the lands, and his battles are shorter.
             if (who == "calm" && last <= 200 && own.Average(static f => f.Seconds) is < Shortest or > Longest)
                 errors.Add($"{name}: {Shortest} to {Longest} seconds shall they last");

@@ -56,7 +56,7 @@ Moonlit Gorge/月光峡谷 | gorge dark battle_dark | rain | 325 322 | .82 1
 Masquerade Garden/假面花园 | masquerade brass battle | petals | 396 209 | .82 1
 Black Fen/黑沼泽 | fen moss battle_dark | rain | 404 328 | .82 .68
 Lantern Glade/灯火林 | glade stone battle_snow | petals | 307 331 | .82 1
-Rusted Forge/锈铁锻炉 | forge brass battle_desert | ash | 344 347 | 1.4 1.25
+Rusted Forge/锈铁锻炉 | forge brass battle_desert | ash | 344 347 | .31 1.25
 Storm Heights/风暴高地 | heights ice battle | rain | 116 353 | 1.64 .65
 Thornwild/荆棘荒野 | thornwild moss battle | maples | 340 376 | .82 .85
 Cinder Plain/灰烬平原 | cinder bone battle_desert | ash | 390 350 | 1.82 .6
@@ -184,7 +184,7 @@ for share in ([[
 180 171 149 171 171 169 192 177 182 174
 76 81 77 126 76 68 108 82 111 87
 84 98 90 81 79 98 95 95 105 103
-79 72 68 80 68 74 69 69 76 62
+142 130 122 144 122 133 124 124 137 112
 84 91 91 88 70 100 90 78 76 100
 129 131 87 125 134 125 85 135 123 133
 75 81 73 77 76 100 69 72 79 156
