@@ -42,6 +42,9 @@ sealed unsafe class GameWindow : IDisposable
     int leader;
     bool isWriting, isFullScreen;
 
+    /// <summary>Place of the line that is being written, beside which the system shows its list of characters.</summary>
+    Vector3 writesAt;
+
     /// <summary>Without a size the window has the player's own. Without a pace, pictures come as fast as they can.</summary>
     public GameWindow((int Width, int Height)? size = null, bool isHidden = false, bool hasPace = false)
     {
@@ -280,15 +283,17 @@ sealed unsafe class GameWindow : IDisposable
     void ListenForText()
     {
         var line = Touch.Line;
-        if (isWriting == (line != null))
-            return;
-        isWriting = line != null;
-        if (isWriting && UIRoot.Current?.Camera?.WorldToScreen(line!.Transform.Position) is { } middle)
+        // The line may still move: the chat's slides in from below the window.
+        if (line != null && UIRoot.Current?.Camera?.WorldToScreen(line.Transform.Position) is { } middle && middle != writesAt)
         {
+            writesAt = middle;
             var (x, y, height) = (middle.X / Density, (Screen.Height - middle.Y) / Density, Screen.Height / 40 / Density);
             var place = new SDL_Rect { x = (int)x, y = (int)y, w = 1, h = (int)height };
             SDL_SetTextInputArea(window, &place, 0);
         }
+        if (isWriting == (line != null))
+            return;
+        isWriting = line != null;
         _ = isWriting ? SDL_StartTextInput(window) : SDL_StopTextInput(window);
     }
 
