@@ -161,7 +161,8 @@ sealed partial class StagePainter
     {
         if (one.Actor.IsRipe)
             DrawEdge(one, place, size, share);
-        else if (one.Actor.IsSought)
+        // A locked door is sought, too, so that it is drawn before all, but nobody has to stop it.
+        else if (one.Actor is { IsSought: true, Side: Side.Foe })
             DrawRim(one, place, size, share);
     }
 
