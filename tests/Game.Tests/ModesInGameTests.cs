@@ -755,14 +755,44 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Machines that come up beside the belt leave press and lever without work until the boss comes.</summary>
+    /// <summary>
+    /// A player who shoots where the land asks for it sees what that does before the boss comes: the land wounds or fells enemies. In the
+    /// dark land, his flares only wake them.
+    /// </summary>
     [Fact]
-    public void TheFirstMachinesOfTheRustedForgeRideOnItsBelt()
+    public void EachLandFightsForThePlayerWhoDoesWhatItAsksFor()
     {
-        using var game = new GameRun().WithPlayer("Ada", 151).StartServices().Start();
-        game.LogIn("Ada").Fight(BattleMode.Normal);
-        game.Until(static () => BattleManager.Instance is { started: true, StageTime: > 12f }, "the first waves are there");
-        Assert.Contains(BattleManager.Instance.unitList, static unit => unit is { ai: Cargo, isBoss: false });
+        const int stages = 200, third = 3, dark = 113;
+        var idle = new List<int>();
+        for (var stage = third; stage <= stages; stage += 10)
+        {
+            using var game = new GameRun().WithPlayer("Ada", stage).StartServices().Start();
+            game.LogIn("Ada").Fight(BattleMode.Normal);
+            game.Until(static () => BattleManager.Instance is { started: true, Land: not null }, $"stage {stage} begins");
+            var (battle, hud, sources) = (BattleManager.Instance, new LandHud(), new HashSet<BattleUnit>());
+            BattleUIManager.Instance = hud;
+            BattleInput.Source = Bot.Hand(battle, 25, Aims.Deed);
+            while (battle is { boss: null, ended: false } && (battle.Land!.Answers == 0 || hud.Deeds == 0 && stage != dark))
+            {
+                // A land strikes in the name of the wall or of its own thing.
+                foreach (var source in new[] { battle.wall, battle.Land.Thing })
+                    if (source != null && sources.Add(source))
+                        source.events.On(Ev.AfterCauseDamage, (_, _, _) => hud.Deeds++);
+                GameRun.Frames(1);
+            }
+            if (battle.boss != null || battle.ended)
+                idle.Add(stage);
+            Assert.Empty(game.Errors);
+        }
+        Assert.Empty(idle);
+    }
+
+    sealed class LandHud : SilentHud
+    {
+        public int Deeds;
+
+        public override void ShowDamageLabel(double damage, Vector3 worldPos, int type, bool criticaled) =>
+            Deeds += type == LabelKind.Way ? 1 : 0;
     }
 
     /// <summary>The first land of a harder round doesn't treat the player as a beginner: the next stage starts without its card.</summary>
