@@ -52,9 +52,9 @@ local function promise(player, kind, price, mode, step)
   return { { id = 1, num = math.floor(price * 4) * 10 }, dust(kind, price, 2.5), Prizes.At(player, mode, step) }
 end
 
--- Gives what a victory has promised, and a throw of the dice.
+-- Gives what a victory has promised, and counts it for the dice.
 local function won(player, items)
-  Town.GiveThrow(player)
+  Town.CountVictory(player)
   local given = give(player, items)
   player.seasoned = player.level
   return given

@@ -221,12 +221,13 @@ function Players.View(player)
   for id, num in pairs(player.items) do
     items[#items + 1] = { id = tonumber(id), num = num }
   end
+  local throws, untilThrow = Town.Throws(player)
   return {
     id = player.id, name = player.name, level = player.level, exp = player.exp, levelUpExp = Players.ExpFor(player.level), levelGift = giftOf(player.level), gold = player.gold, guide = player.guide,
     items = items, heroes = priced(player, "heroes"), cards = priced(player, "cards"), fairies = priced(player, "fairies"),
     equipment = priced(player, "equipment"), cannons = priced(player, "cannons"), triggers = priced(player, "triggers"), sets = player.sets,
     formation = player.formation, nine = Town.Nine(player), hand = player.hand, passives = player.passives, beside = player.beside, fitted = player.fitted,
-    worn = player.worn, cannon = player.cannon, buildings = Town.View(player), throws = player.throws, dicePrizes = Town.Prizes(player), stage = player.stage, stars = player.stars, chests = player.chests, best = player.best,
+    worn = player.worn, cannon = player.cannon, buildings = Town.View(player), throws = throws, untilThrow = untilThrow, dicePrizes = Town.Prizes(player), stage = player.stage, stars = player.stars, chests = player.chests, best = player.best,
     steps = Battles.Steps(player), scores = player.scores, worldBossLeft = player.worldBossLeft, received = player.received,
     prizes = Battles.Promises(player), newcomers = newcomers(player), day = math.floor(os.time() / 86400),
   }

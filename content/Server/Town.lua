@@ -7,7 +7,7 @@ Texts = { Either = function(english) return english end }
 MarkerType = setmetatable({}, { __index = function(_, shape) return shape end })
 local cards = require("Cards").CardConfig
 
-local Hall, MostGuards, MostThrows = 1, 3, 999
+local Hall, MostGuards = 1, 3
 
 -- By list: where its things come from, how many places it has, and whether it can have empty ones.
 local slots = {
@@ -205,8 +205,8 @@ end
 
 -- By the sum of two dice: the item, and how many of it there are before the house adds its share.
 local prizes = {
-  [2] = { 1, 850 }, [3] = { 104, 17 }, [4] = { 103, 14 }, [5] = { 102, 12 }, [6] = { 101, 10 }, [7] = { 1, 125 }, [8] = { 101, 12 }, [9] = { 102, 14 },
-  [10] = { 103, 17 }, [11] = { 104, 20 }, [12] = { 1, 1250 },
+  [2] = { 1, 4250 }, [3] = { 104, 85 }, [4] = { 103, 70 }, [5] = { 102, 60 }, [6] = { 101, 50 }, [7] = { 1, 625 }, [8] = { 101, 60 }, [9] = { 102, 70 },
+  [10] = { 103, 85 }, [11] = { 104, 100 }, [12] = { 1, 6250 },
 }
 
 local House = 6
@@ -232,16 +232,24 @@ function Town.Prizes(player)
   return items
 end
 
--- Each won battle gives a throw of the dice.
-function Town.GiveThrow(player)
-  player.throws = math.min(MostThrows, player.throws + 1)
+-- How many victories give a throw of the dice, and how many are kept. The progress counts victories: in older versions each of them gave a throw, worth as
+-- much less.
+local Victories, MostVictories = 5, 999
+
+function Town.CountVictory(player)
+  player.throws = math.min(MostVictories, player.throws + 1)
+end
+
+-- Returns the throws that wait, and the victories that are missing for the next one.
+function Town.Throws(player)
+  return math.floor(player.throws / Victories), Victories - player.throws % Victories
 end
 
 function Town.Throw(player)
-  if not building(player, House) or player.throws < 1 then
+  if not building(player, House) or player.throws < Victories then
     return nil
   end
-  player.throws = player.throws - 1
+  player.throws = player.throws - Victories
   local numbers = { math.random(6), math.random(6) }
   local prize = Town.Prizes(player)[numbers[1] + numbers[2] - 1]
   Players.Give(player, prize.id, prize.num)

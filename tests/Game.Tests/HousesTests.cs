@@ -306,7 +306,7 @@ public sealed class HousesTests
         using var game = new GameRun();
         Directory.CreateDirectory(game.ServiceFolder);
         File.WriteAllText(game.ServiceFolder + "/progress.json", """
-            {"Ada":{"throws":3,"buildings":[{"id":1,"level":3,"guards":[]},{"id":6,"level":1,"guards":[]}]}}
+            {"Ada":{"throws":15,"buildings":[{"id":1,"level":3,"guards":[]},{"id":6,"level":1,"guards":[]}]}}
             """);
         game.StartServices().Start().LogIn("Ada");
         // While the dice's house is closed, the player can't throw them.
@@ -331,7 +331,7 @@ public sealed class HousesTests
     {
         using var game = new GameRun();
         SafeFile.Write(game.ServiceFolder + "/progress.json",
-            """{"Ada":{"throws":1,"buildings":[{"id":1,"level":3,"guards":[]},{"id":6,"level":1,"guards":[]}]}}""");
+            """{"Ada":{"throws":5,"buildings":[{"id":1,"level":3,"guards":[]},{"id":6,"level":1,"guards":[]}]}}""");
         game.StartServices().Start().LogIn("Ada");
         game.Script("Network.Send(ProtoMsgDefine.C2S_BELIEF_GO, {}) Kinds.heroes.Raise(Player.heroes[1])");
         game.UntilScreen("PrizePanel");

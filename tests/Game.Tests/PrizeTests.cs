@@ -219,18 +219,18 @@ public sealed class PrizeTests : IDisposable
         return ('%d %d %d'):format(P.level, P.exp, not isHigher and full == Players.ExpFor(120) and P.items['101'] > dust and 1 or 0)
         """));
 
-    /// <summary>Reports during a battle give no throw of the dice, even if they claim a victory.</summary>
+    /// <summary>Reports during a battle don't count for the dice, even if they claim a victory.</summary>
     [Theory]
     [InlineData("gains")]
     [InlineData("bossDrop")]
     [InlineData("drops")]
     [InlineData("defeat")]
-    public void OnlyABattlesEndGivesAThrow(string mode) =>
+    public void OnlyABattlesEndCountsForTheDice(string mode) =>
         Assert.Equal(0.0, Do($"Battles.Answer(P, {{ mode = '{mode}', win = true }}) return P.throws"));
 
     /// <summary>A record is shown as a victory, so it has to count as one.</summary>
     [Fact]
-    public void ARecordInTheTrialGivesAThrowAndAWeakerTryNone() => Assert.Equal("1 1", Do("""
+    public void ARecordInTheTrialCountsForTheDiceAndAWeakerTryDoesNot() => Assert.Equal("1 1", Do("""
         P.stage.small = 30
         local function try(damage) Battles.Answer(P, { mode = 'damageLadder', damage = damage }) return P.throws end
         return ('%d %d'):format(try(5000), try(4000))

@@ -320,7 +320,9 @@ public sealed class StartTests
     [Fact]
     public void UnansweredRequestsOfTheTownCountAfterTheNextLogin()
     {
-        using var game = new GameRun().WithPlayer("Ada", 3).StartServices().Start();
+        using var game = new GameRun();
+        SafeFile.Write(game.ServiceFolder + "/progress.json", """{"Ada":{"throws":4,"stage":{"difficulty":1,"big":1,"small":3}}}""");
+        game.StartServices().Start();
         game.LogIn("Ada");
         GoOnAlone(game);
         game.Script("""
@@ -505,7 +507,7 @@ public sealed class StartTests
             game.Script("Network.Login('Ada')");
         }
         game.UntilScreen("PrizePanel");
-        Assert.Equal("2 3 1", game.Script("return Player.stage.small .. ' ' .. Player.stars['1-1'] .. ' ' .. Player.throws"));
+        Assert.Equal("2 3 4", game.Script("return Player.stage.small .. ' ' .. Player.stars['1-1'] .. ' ' .. Player.untilThrow"));
         Assert.Equal(before + (double)promised! - carried, game.Script("return Player.gold"));
         Assert.Equal(true, game.Script("return Player.cards[2] ~= nil"));
         Assert.StartsWith("Connection was closed", Assert.Single(game.Errors));
@@ -537,7 +539,7 @@ public sealed class StartTests
             game.Script("Network.Send(ProtoMsgDefine.C2S_STAGE_BATTLEEND, { mode = 'gains' })");
         }
         game.UntilScreen("PrizePanel");
-        Assert.Equal("2 1", game.Script("return Player.stage.small .. ' ' .. Player.throws"));
+        Assert.Equal("2 4", game.Script("return Player.stage.small .. ' ' .. Player.untilThrow"));
         Assert.Empty(game.Errors);
     }
 

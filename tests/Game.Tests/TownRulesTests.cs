@@ -86,15 +86,21 @@ public sealed class TownRulesTests : IDisposable
     }
 
     [Fact]
-    public void EachWonBattleIsOneThrowAndEachThrowOnePrize()
+    public void FiveVictoriesAreOneThrowAndEachThrowIsOnePrize()
     {
-        Assert.Null(Do("P.stage.small = 4 P.throws = 1 return Town.Throw(P)"));
+        Assert.Null(Do("P.stage.small = 4 P.throws = 5 return Town.Throw(P)"));
         Do("table.insert(P.buildings, { id = 6, level = 1, guards = {} }) P.throws = 0 Battles.Answer(P, { mode = 'hero', win = false })");
         Assert.Null(Do("return Town.Throw(P)"));
-        Assert.Equal(1.0, Do("Battles.Answer(P, { mode = 'hero', win = true }) return P.throws"));
+        Assert.Equal("0 1 1 5", Do("""
+            P.throws = 4
+            local before = Players.View(P)
+            Battles.Answer(P, { mode = 'hero', win = true })
+            local after = Players.View(P)
+            return ('%d %d %d %d'):format(before.throws, before.untilThrow, after.throws, after.untilThrow)
+            """));
         for (var i = 0; i < 100; i++)
             Assert.True(Do("""
-                P.throws = 1
+                P.throws = 5
                 local before, answer = Players.View(P), Town.Throw(P)
                 local item, sum = answer.items[1], answer.numbers[1] + answer.numbers[2]
                 local got = item.id == 1 and P.gold - before.gold or P.items[tostring(item.id)]
@@ -108,7 +114,7 @@ public sealed class TownRulesTests : IDisposable
     {
         Do("""
             pb = require "pb"
-            Load('{"Ada":{"gold":1000,"throws":1,"stage":{"difficulty":1,"big":1,"small":4}}}')
+            Load('{"Ada":{"gold":1000,"throws":9,"stage":{"difficulty":1,"big":1,"small":4}}}')
             function ask(kind, message, fields)
               local answer = Receive(1, kind, pb.encode(message, fields))[1]
               local _, _, name = pb.field("ToClient", answer[2])

@@ -309,13 +309,9 @@ local function introduce(way)
   return call
 end
 
--- From this many throws on, the dice come before the hall.
-local Many = 3
-
--- The building that the town calls the player to.
+-- The building that the town calls the player to. A throw of the dice takes only a moment, so it comes first.
 function Growth.Caller()
-  local hall, dice = Growth.Calls(Player.buildings[Houses.Hall]), Growth.Calls(Player.buildings[Houses.Dice])
-  return dice and (not hall or Player.throws >= Many) and Houses.Dice or hall and Houses.Hall or nil
+  return Growth.Calls(Player.buildings[Houses.Dice]) and Houses.Dice or Growth.Calls(Player.buildings[Houses.Hall]) and Houses.Hall or nil
 end
 
 -- The row for that building. The page of the dice shows prizes and not the house, so it gets no id.

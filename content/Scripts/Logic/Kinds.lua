@@ -507,7 +507,7 @@ function dice.Price()
   if house.level == 0 then
     return buildings.Price({ building = house })
   end
-  return { label = Texts.Get(Player.throws > 0 and "throwDice" or "noThrows"), can = Player.throws > 0, costs = {} }
+  return { label = Texts.Get(Player.throws > 0 and "throwDice" or "noThrows", Player.untilThrow), can = Player.throws > 0, costs = {} }
 end
 
 function dice.Raise()

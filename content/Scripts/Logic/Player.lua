@@ -7,7 +7,7 @@ local cjson = require "cjson.safe"
 Player = {
   name = "", level = 1, levelGift = 0, exp = 0, levelUpExp = 120, gold = 0, guide = {}, seenMonsters = {}, items = {},
   heroes = {}, cards = {}, fairies = {}, equipment = {}, cannons = {}, triggers = {}, sets = {}, formation = {}, nine = {}, hand = {}, passives = {}, beside = {}, fitted = {}, worn = {},
-  cannon = 0, buildings = {}, throws = 0, dicePrizes = {}, waiting = {}, stage = { difficulty = 1, big = 1, small = 1 },
+  cannon = 0, buildings = {}, throws = 0, untilThrow = 0, dicePrizes = {}, waiting = {}, stage = { difficulty = 1, big = 1, small = 1 },
   stars = {}, starsBefore = {}, chests = {}, best = {}, steps = {}, scores = {}, worldBossLeft = 1, prizes = {}, newcomers = {}, day = 0,
   rivals = {},
 }
