@@ -395,8 +395,9 @@ function examples.fairies()
 end
 
 function examples.dicePrizes()
-  local item = Player.dicePrizes[Usual - 1]
-  return Usual .. "：" .. GetTableData("ItemConfig", item.id, "name"), item.num
+  local item, isClosed = Player.dicePrizes[Usual - 1], Player.buildings[Houses.Dice].level == 0
+  -- While the house is closed, the prizes are already those of its first level.
+  return Usual .. "：" .. GetTableData("ItemConfig", item.id, "name"), isClosed and item.num * 100 / (100 + Houses.Percent(Houses.Dice, 1, 0)) or item.num
 end
 
 -- The examples of what a building lifts, with their values now and at the next level.
