@@ -506,10 +506,20 @@ function Battles.Aim(i)
   return (Texts.Of(Battles[i].aim):gsub("{1}", goal and tostring(goal(step(i))) or ""))
 end
 
--- The law of the next tower floor, as text; nil elsewhere.
+-- The law of the next tower floor; nil elsewhere.
+local function lawOf(i)
+  return Battles[i].law and Battles[i].law(step(i))
+end
+
+-- That law as text.
 function Battles.Law(i)
-  local law = Battles[i].law and Battles[i].law(step(i))
+  local law = lawOf(i)
   return law and Rules.Told(law) or nil
+end
+
+-- Whether that law gives all heroes the same element, so that their own ones don't count.
+function Battles.AreAlike(i)
+  return lawOf(i) == Rules.AllInLight
 end
 
 -- How far the player has come in a battle, in a few words; nil before the first try.

@@ -3,9 +3,9 @@
 
 Plans = {}
 
--- What a line-up has to answer in a battle: the opponents and the rule. Nil in battles without the nine.
+-- What a line-up has to answer in a battle: the opponents, the rule, and whether all its heroes get the same element. Nil in battles without the nine.
 function Plans.Of(battle)
-  return Battles.Team(battle) == "nine" and { foes = Battles.Foe(battle).ids, rule = Battles.Rule(battle) } or nil
+  return Battles.Team(battle) == "nine" and { foes = Battles.Foe(battle).ids, rule = Battles.Rule(battle), areAlike = Battles.AreAlike(battle) } or nil
 end
 
 -- The share of his strength that a hero has in a wrong row.
@@ -41,21 +41,21 @@ local function elementOf(id)
   return row and row.element
 end
 
--- The share of opponents whose element the hero beats, less the share of those who beat him: from -1 to 1.
-function Plans.EdgeOf(id, foes)
-  local own, sum = elementOf(id), 0
-  for _, foe in ipairs(foes) do
+-- The share of opponents whose element the hero beats, less the share of those who beat him: from -1 to 1. It is 0 where all heroes get the same element.
+function Plans.EdgeOf(id, task)
+  local own, sum = not task.areAlike and elementOf(id), 0
+  for _, foe in ipairs(own and task.foes or {}) do
     local other = elementOf(foe)
     sum = sum + (Balance.Beats[own] == other and 1 or 0) - (other and Balance.Beats[other] == own and 1 or 0)
   end
-  return sum / #foes
+  return sum / #task.foes
 end
 
 -- The worth of each of the player's heroes, in each row.
 local function worths(task)
   local list = {}
   for _, hero in ipairs(Player.heroes) do
-    local strength, edge = Balance.Growth(hero.level), Edge * Plans.EdgeOf(hero.id, task.foes)
+    local strength, edge = Balance.Growth(hero.level), Edge * Plans.EdgeOf(hero.id, task)
     list[hero.id] = {}
     for row, loss in ipairs(losses[GetTableData("HeroConfig", hero.id, "role")]) do
       list[hero.id][row] = strength * (1 + edge - loss + Rules.GainOf(task.rule, hero.id, row))
@@ -245,7 +245,7 @@ function Plans.Why(change, task, fallen)
     return whyHalf(other, change.place, fallen) or whyHalf(id, change.from) or Texts.Get("whySwap", nameOf(id))
   elseif not other then
     return Texts.Get("whyFree")
-  elseif Plans.EdgeOf(id, task.foes) - Plans.EdgeOf(other, task.foes) >= .5 then
+  elseif Plans.EdgeOf(id, task) - Plans.EdgeOf(other, task) >= .5 then
     return Texts.Get("whyElement", nameOf(id))
   elseif Player.HeroOf(id).level > Player.HeroOf(other).level then
     return Texts.Get(other == fallen and "whyFellWeak" or "whyLevel", nameOf(other), Player.HeroOf(other).level, nameOf(id), Player.HeroOf(id).level)

@@ -104,7 +104,8 @@ function Panel:Show(args)
   self:ShowPrizes()
   self:Find("Leaves/Foe/Stars").Active = stars ~= nil and #self.choices == 0
   local team = Battles.Team(self.battle)
-  self.showsElements, self.weakness = Battles.IsOfOneElement(self.battle), team == "nine" and #foe.ids == 1 and Balance.BeatenBy(GetTableData("MonsterConfig", foe.ids[1], "element")) or nil
+  local hasWeakness = team == "nine" and #foe.ids == 1 and not Battles.AreAlike(self.battle)
+  self.showsElements, self.weakness = Battles.IsOfOneElement(self.battle), hasWeakness and Balance.BeatenBy(GetTableData("MonsterConfig", foe.ids[1], "element")) or nil
   self:Find("Leaves/Foe/Sign/Weak").Active = self.weakness ~= nil
   self:Find("Leaves/Foe/Sign/Weak/Icon", "Picture").SpriteName = self.weakness and Spots.IconOfElement(self.weakness) or ""
   self:SetText("Leaves/Foe/Sign/Weak/Word", self.weakness and Texts.Get("beatsIt", Texts.Of(GetTableData("ElementConfig", self.weakness))) or "")

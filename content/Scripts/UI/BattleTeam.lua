@@ -545,7 +545,7 @@ function BattleTeam.Verdict(win)
   elseif rule and rule.gains then
     return rule.icon, Texts.Get(win and "planDespite" or "planNoRule", rule.name)
   end
-  local beating = those(own, function(unit) return Plans.EdgeOf(unit.armyID, task.foes) > .5 end)
+  local beating = those(own, function(unit) return Plans.EdgeOf(unit.armyID, task) > .5 end)
   if #beating > 0 then
     return Spots.ElementOf(beating[1].armyID), Texts.Get("planElement", nameThem(beating, "causeDamageTotal"), shareOf(beating, own, "causeDamageTotal"))
   end
