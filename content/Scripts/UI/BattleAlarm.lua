@@ -120,8 +120,8 @@ end
 function BattleAlarm.Breach(strikers, isAlone, percent)
   if BattleChances.BurnsLane(strikers[0]) or BattleManager.Instance.Land and BattleManager.Instance.Land.IsUnderFire then
     return tellOfBreach("lifeBurnt", nil, percent)
-  elseif current:Line() == Texts.Get("rivalRages") then
-    -- Shots don't stop the rival during his burst.
+  elseif BattleChances.IsOpen() or current:Line() == Texts.Get("rivalRages") then
+    -- What the boss does now has its own answer, and shots don't stop a rival during his burst.
     return
   end
   local list = culprits(strikers)
