@@ -81,7 +81,7 @@ function ResultWho.Show(result, win, isPassed)
     part(result, "Who").Transform.LocalPosition = Vector3(0, floor, 0)
     local unit, others = Parts.Unit(who.armyID), companions(battle, who)
     local mood = who.isMyCamp and not isPassed and "Stun" or "Win"
-    local size = unit.isBoss and 5.2 or unit.leads and 8 or 10
+    local size = unit.isBoss and 4.7 or unit.leads and 8 or 10
     pose(result, "Figure", figureOf(who), mood)
     pose(result, "Left", others[1], mood)
     pose(result, "Right", others[2], mood)
