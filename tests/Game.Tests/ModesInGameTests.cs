@@ -727,6 +727,29 @@ public sealed class ModesInGameTests
         double[] Lives() => [.. battle.heros.Append(battle.wall).Select(static unit => unit!.baseHP)];
     }
 
+    /// <summary>Neither taps nor the magic of an idle gun fire it, also after the player has been to his equipment.</summary>
+    [Fact]
+    public void WetPowderSilencesTheGunForTheWholeBattle()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 40).StartServices().Start();
+        game.LogIn("Ada");
+        game.Script("""
+            repeat Player.day = Player.day + 1 until Battles.Rule(Battles.numbers.guild) == Rules.WetPowder
+            Player.triggers = { { id = 24000, level = 1 } }
+            Player.fitted[3] = 24000
+            """);
+        game.Fight(BattleMode.Guild);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        var (battle, shots) = (BattleManager.Instance, 0);
+        battle.protagonist!.aa.events.On(Ev.Shoot, (_, _) => shots++);
+        BattleInput.Source = Bot.Hand(battle, 25, Aims.Deed);
+        GameRun.Frames(200);
+        game.Script("Commander.TakeNews(BattleManager.Instance.protagonist)");
+        GameRun.Frames(400);
+        Assert.Equal(0, shots);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>The countdown starts with the fight, not when the battle has loaded.</summary>
     [Fact]
     public void TheDaysTimeLimitStartsWithTheFight()

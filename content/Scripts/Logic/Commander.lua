@@ -221,7 +221,7 @@ function Commander.TakeNews(commander)
       card.passiveCard = fillBehind(PassiveCard(), i + 1, commander)
     end
   end
-  local idle = not commander.trigger4Have and idleMagic()
+  local idle = not commander.trigger4Have and Rules.Now() ~= Rules.WetPowder and idleMagic()
   if idle then
     commander.trigger4Have, commander.trigger4NeedTime, commander.trigger4Magic = true, idle.triggerRate / 10, idle.magicData
   end

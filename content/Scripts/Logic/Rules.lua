@@ -6,8 +6,8 @@ Rules = {}
 Rules.lands = { require "Lands/Doors" }
 
 -- Rules that scripts treat in a special way: no hero fights; all heroes are as strong as the weakest; the battle ends after a time; help against a boss of a
--- higher level; all heroes are of light.
-Rules.EmptyWalls, Rules.Equals, Rules.Sundown, Rules.Underdog, Rules.AllInLight = 20301, 20319, 20326, 20329, 30104
+-- higher level; all heroes are of light; the gun is silent.
+Rules.EmptyWalls, Rules.Equals, Rules.Sundown, Rules.Underdog, Rules.AllInLight, Rules.WetPowder = 20301, 20319, 20326, 20329, 30104, 20302
 
 -- The rule of the day, from a list in Data/Rules. Modes that share a list start at different offsets. Rules.day is the day for which a card has shown a rule:
 -- that rule holds in the battle, even after midnight.

@@ -116,7 +116,8 @@ local function culprits(strikers)
   return list
 end
 
--- Calls out that much of the wall was lost at once, and marks each enemy who did it. Against a crowd, the line asks for a card instead of naming an enemy.
+-- Calls out that much of the wall was lost at once, and marks each enemy who did it. Against a crowd, or while the gun is silent, the line asks for a card
+-- instead of a shot at an enemy.
 function BattleAlarm.Breach(strikers, isAlone, percent)
   if BattleChances.BurnsLane(strikers[0]) or BattleManager.Instance.Land and BattleManager.Instance.Land.IsUnderFire then
     return tellOfBreach("lifeBurnt", nil, percent)
@@ -130,11 +131,12 @@ function BattleAlarm.Breach(strikers, isAlone, percent)
     return
   end
   isAlone = isAlone and list[1] == strikers[0] or #list == 1
-  local isForCard = not isAlone and ModeRules.Current.HasWall and Commander.CanPlay(BattleManager.Instance.protagonist, nil, true)
+  local isSilent = Rules.Now() == Rules.WetPowder
+  local isForCard = (isSilent or not isAlone) and ModeRules.Current.HasWall and Commander.CanPlay(BattleManager.Instance.protagonist, nil, true)
   local most = (isAlone or BattleManager.Instance.boss and not isForCard) and 1 or BattleCalls.Marks
   -- The first time, the line explains the marks.
   local stormed = Player.guide[Lesson] and "wallStormed" or "marksMean"
-  local text = isForCard and stormed or (most > 1 or isOneOfMany(list[1])) and "wallMarked" or "wallBreach"
+  local text = isForCard and stormed or isSilent and "wallStruck" or (most > 1 or isOneOfMany(list[1])) and "wallMarked" or "wallBreach"
   if tellOfBreach(text, list[1].unitName, percent) then
     if isForCard then
       TutorialManager.CheckTutorial(Lesson, true)

@@ -76,13 +76,16 @@ public sealed class SkillEffect20301 : DayRule
     protected override void Touch(BattleUnit hero) => hero.KillDirectly(master, false, true, true);
 }
 
-/// <summary>Disables the commanders' guns.</summary>
+/// <summary>Disables the commanders' guns, also one that has begun to fire by itself.</summary>
 public sealed class SkillEffect20302 : DayRule
 {
     protected override void Rule()
     {
         foreach (var commander in Commanders)
+        {
             commander.ctrlShoot = commander.trigger4Have = false;
+            commander.DisableTrigger4Effect();
+        }
     }
 }
 
