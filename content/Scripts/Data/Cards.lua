@@ -13,12 +13,12 @@ local cards = {}
 Lines.Each([[
 1 Wall Shield/城墙护盾 | light tower 1 | 25 14 | none 0 | 17x 0 8 | Shields the wall from {x} damage for {3} seconds./{3}秒内为城墙抵挡{x}伤害。
 2 Healing Rain/治愈之雨 | water rain 1 | 25 12 | circle 6 | 2.5x 0 0 | Heals allies in the area for {x} over 5 seconds./5秒内为区域内队友恢复{x}生命。
-3 Meteor/陨石 | fire meteor 2 | 30 10 | line 4 | 1.9x 50 0 | Strikes for {x}; those around take {2}% of that./陨石造成{x}伤害，周围敌人承受其{2}%。
+3 Meteor/陨石 | fire meteor 2 | 30 10 | line 4 | 1.9x 50 0 | Strikes for {x}; those around take {2}% of that./造成{x}伤害，周围敌人承受其{2}%。
 4 Lightning/闪电 | wind bolt 2 | 30 12 | circle 5 | 1.4x 0 2 | Strikes for {x} and stuns for {3} seconds./造成{x}伤害并眩晕{3}秒。
 5 Rescue/救援 | light heal 1 | 20 10 | none 0 | 3.4x 0 5 | Shields the weakest ally from {x} damage for {3} seconds./{3}秒内为最弱的队友抵挡{x}伤害。
-6 Poison Cloud/毒云 | earth cloud 2 | 25 12 | circle 5 | .21x 0 6 | A cloud that hurts for {x} a second for {3} seconds./毒云每秒造成{x}伤害，持续{3}秒。
+6 Poison Cloud/毒云 | earth cloud 2 | 25 12 | circle 5 | .21x 0 6 | A cloud that hurts for {x} a second for {3} seconds./每秒造成{x}伤害，持续{3}秒。
 101 Curse/诅咒 | dark eye 2 | 20 14 | circle 7 | .15x 0 6 | Weakens enemies and wears them down by {x} a second./削弱敌人，每秒造成{x}伤害。
-102 Twin Rings/双环 | wind ring 2 | 25 12 | circle 5 | 1.22x 0 5 | Two rings hit for {x} and slow their targets for {3} seconds./双环造成{x}伤害并减速{3}秒。
+102 Twin Rings/双环 | wind ring 2 | 25 12 | circle 5 | 1.22x 0 5 | Two rings hit for {x} and slow their targets for {3} seconds./两道风环造成{x}伤害并减速{3}秒。
 103 War Drums/战鼓 | fire drum 2 | 25 16 | circle 8 | .65x 0 8 | Allies hit {x} harder for {3} seconds./队友攻击提高{x}，持续{3}秒。
 104 Shockwave/冲击波 | wind wave 2 | 25 12 | wall 15 | .92x 0 0 | Pushes the enemies back and hurts them for {x}./击退敌人并造成{x}伤害。
 105 Last Hope/最后希望 | light lantern 3 | 20 11 | none 0 | 5.2x 50 6 | Shields the weakest ally for {x} plus half the health he has lost./为最弱的队友附加{x}加所失生命一半的护盾。
@@ -57,7 +57,7 @@ Lines.Each([[
 214 Inner Fire/心火 | fire flame 3 | 30 18 | circle 8 | .8x .8x 8 | Allies strike and cast {x} harder./队友攻击与魔攻提高{x}。
 215 Time Bomb/定时炸弹 | fire bomb 3 | 30 14 | circle 5 | .5x 0 3 | Bursts for {x} after a moment, and burns as much a second for {3} seconds./片刻后爆炸造成{x}伤害，并在{3}秒内每秒造成同等灼烧伤害。
 216 Impact/冲击 | earth burst 3 | 35 15 | circle 7 | 1.5x 50 1 | {x} damage in the middle, less farther out; throws enemies into the air./中心造成{x}伤害，越远越少，并击飞。
-217 Purge/净化 | light lotus 3 | 25 15 | circle 8 | 3.4x 0 0 | Cleanses allies and heals them for {x}; weaker enemies lose their blessings./净化队友并恢复{x}生命，驱散较弱敌人的增益。
+217 Purge/净化 | light lotus 3 | 25 15 | circle 8 | 3.4x 0 0 | Cleanses allies and heals them for {x}; weaker enemies lose their blessings./解除队友减益并恢复{x}生命，驱散较弱敌人的增益。
 218 Sharp Eyes/锐目 | wind eye 3 | 30 18 | circle 8 | .74x 15 8 | Allies hit {x} harder and {2}% faster for {3} seconds./{3}秒内队友攻击提高{x}，攻速提高{2}%。
 219 Overdrive/过载 | fire gear 4 | 35 28 | none 0 | .39x 0 2 | {3} seconds of burst and {x} more attack./爆发{3}秒并提高{x}攻击。
 220 Ram/撞角 | earth horn 3 | 30 14 | wall 15 | .8x 0 0 | A blow from the wall hurts all near it for {x}, shoves them back and slows them./自城墙造成{x}伤害，撞退附近所有敌人并使其减速。
@@ -116,7 +116,7 @@ Lines.Each([[
 339 Life Link/生命共享 | light chain 5 | 40 25 | none 0 | .8x 0 10 | For {3} seconds wall and heroes share every wound and heal {x} a second./{3}秒内城墙与英雄分担伤害，每秒恢复{x}生命。
 340 Chariot/战车 | fire helm 4 | 40 18 | line 3 | 3.8x 0 2 | Runs enemies over for {x} and crashes into the first who won't budge, twice as hard./碾过敌人造成{x}伤害，撞上无法撼动者时伤害翻倍。
 342 Night of the Dead/亡者之夜 | dark ghost 5 | 30 20 | none 0 | 5.3x 0 8 | The fallen rise as ghosts for {3} seconds./倒下队友化为幽魂再战{3}秒。
-343 Swarm/虫群 | earth spider 4 | 40 20 | circle 6 | .013x 8 8 | A swarm that bites for {x}, each time {2}% harder./虫群每次造成{x}伤害，逐次提高{2}%。
+343 Swarm/虫群 | earth spider 4 | 40 20 | circle 6 | .013x 8 8 | A swarm that bites for {x}, each time {2}% harder./每次造成{x}伤害，逐次提高{2}%。
 344 Net of Stars/星网 | wind trap 4 | 35 20 | circle 7 | .99x 8 8 | Catches {2} shots or enemies, and then bursts for {x}./捕捉{2}次射击或来敌，随后爆炸造成{x}伤害。
 346 Sanctum/圣所 | light gate 4 | 40 22 | circle 7 | 1.4x 0 8 | Nobody sees allies in its area, and they strike and cast {x} harder./范围内队友隐匿无踪，攻击与魔攻提高{x}。
 347 Echoing Thunder/回响之雷 | wind drum 4 | 35 16 | circle 5 | 2.4x 0 0 | Strikes for {x}. If it hits, it is ready again at once./造成{x}伤害，命中后立即再次就绪。

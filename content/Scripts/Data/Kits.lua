@@ -123,7 +123,7 @@ Lines.Each([[
 103061 Slow Brew/慢火熬汤 | Her skills hit {2}% harder every three seconds. A blow to her or her wall spills the brew./技能伤害每3秒提高{2}%；她或所守城墙受击则汤洒清零。
 103062 Pool of Oblivion/忘川 | A pool under the nearest enemy: {1}% magic a second for {2} seconds, and weakness./在最近敌人脚下化出水潭，{2}秒内每秒{1}%魔攻伤害并虚弱。
 103063 Not Your Turn/还没轮到你 | Sends a fallen ally back with {1}% magic as health; for {2} seconds he suffers only half./送回一名倒下的队友，生命为她{1}%魔攻，{2}秒内受伤减半。
-103071 Ripe Peaches/蟠桃 | Her peaches make her allies hardier and heal them all every {3} seconds for {4}% magic./蟠桃使队友更强韧，每{3}秒为全体恢复相当于魔攻{4}%的生命。
+103071 Ripe Peaches/蟠桃 | Her peaches make her allies hardier and heal them all every {3} seconds for {4}% magic./使队友更强韧，每{3}秒为全体恢复相当于魔攻{4}%的生命。
 103072 Garden's Grace/瑶池恩泽 | For {2} seconds allies around her hit harder and heal better; enemies wither./{2}秒内周围队友攻击更强、受疗更佳，敌人衰弱。
 103073 The Leopard/豹影 | For {1} seconds a leopard fights in her place and claws all around its prey: {4}% magic./{1}秒内由豹代她出战，对猎物四周造成{4}%魔攻伤害。
 103081 Judge of the Dead/亡者判官 | Those he kills stay dead. His blows end ghosts, and he heals ghosts {2}% better./被他击杀者不再复生；一击终结敌方幽魂，治疗己方幽魂加{2}%。

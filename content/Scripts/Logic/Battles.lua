@@ -451,7 +451,7 @@ function Battles.Note(i)
   local rule, last, more = Battles.Rule(i), lastTry(i)
   if Rules.IsTold(rule) then
     local line, least = Rules.Line(rule), rule == Rules.Equals and weakest(i)
-    line = least and line .. " " .. Texts.Get("yourWeakest", GetTableData("HeroConfig", least.id, "name"), least.level) or line
+    line = least and Texts.Joined(line, Texts.Get("yourWeakest", GetTableData("HeroConfig", least.id, "name"), least.level)) or line
     return GetTableData("RuleConfig", rule, "icon"), Texts.Get("told", GetTableData("RuleConfig", rule, "name"), line)
   elseif last then
     return "icon:clock/violet/plain", Texts.Get(more > 0 and "lastTryStronger" or lessons[Battles[i].team], last.name, more)

@@ -16,7 +16,7 @@ local function rowsOf(items)
     table.insert(rows, row.list and 1 or #rows + 1, {
       icon = row.icon, rarity = row.rarity, sound = sounds[row.list] or "coins",
       name = row.list and row.name or row.name .. "  +" .. TransLateNumberToGString(item.num),
-      text = row.list and row.description or row.description .. " " .. Texts.Get("inAll", TransLateNumberToGString(Player.ItemCount(item.id))),
+      text = row.list and row.description or Texts.Joined(row.description, Texts.Get("inAll", TransLateNumberToGString(Player.ItemCount(item.id)))),
     })
   end
   return rows
