@@ -97,4 +97,37 @@ public sealed class AdviceTests : IDisposable
         end
         return table.concat(faults, " ")
         """));
+
+    /// <summary>A dot on everything says nothing: only the mode that is worth today's time has one, and the town's strip names it.</summary>
+    [Fact]
+    public void OneModeOfTheDayIsMarked()
+    {
+        Assert.Equal("damageLadder 1 hard", game.Script("""
+            local first = Battles[Battles.OfToday()].mode
+            local dots = 0
+            for group = 1, 4 do
+              dots = dots + (Screen.Top():Find("Leaves/Others/Groups/Group" .. group .. "/New").Active and 1 or 0)
+            end
+            Player.best.damageLadder = 5
+            return ("%s %d %s"):format(first, dots, Battles[Battles.OfToday()].mode)
+            """));
+        // When the player knows all modes, each day has its own, until he has fought there.
+        Assert.Equal("true true true", game.Script("""
+            for i = 2, #Battles do
+              Player.best[Battles[i].mode] = 1
+            end
+            local modes, count, isNew = {}, 0, true
+            for day = Player.day, Player.day + 30 do
+              Player.day = day
+              local i = Battles.OfToday()
+              isNew = isNew and Battles.Thing(i) ~= nil
+              count = count + (modes[i] and 0 or 1)
+              modes[i] = true
+            end
+            local i = Battles.OfToday()
+            Battles[i].start = function() end
+            Battles.Start(i)
+            return ("%s %s %s"):format(tostring(isNew), tostring(count > 5), tostring(Battles.OfToday() == nil))
+            """));
+    }
 }

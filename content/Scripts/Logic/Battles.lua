@@ -329,12 +329,20 @@ function Battles.Choices(i)
   return i == 1 and not chosen and Player.prizes.normal.choices or {}
 end
 
+-- Under this name the day is saved on which the player fought in the mode of the day.
+local function dayKey()
+  return "Today|" .. Network.name
+end
+
 -- Battles.left is the campaign stage that the player has just fled from: its boss makes a remark about it. Battles.begun is the step of this battle:
 -- the next step may change while it runs, when the answer to an earlier victory is late.
 function Battles.Start(i)
   Battles.left, Battles.begun = nil, step(i)
   -- The last battle may have changed the random seed and the player's side.
   GameData.randomSeed, GameData.HeroBattleCamp = Util.Random(1, 1000), 1
+  if i == Battles.OfToday() and not Battles.IsNew(i) then
+    Preferences.Set(dayKey(), tostring(Player.day))
+  end
   Battles[i].start(Battles.begun, Battles.Prizes(i))
 end
 
@@ -563,6 +571,29 @@ end
 -- Whether a mode is open and the player has no result in it yet.
 function Battles.IsNew(i)
   return Battles.IsOpen(i) and not Battles.Best(i)
+end
+
+-- The thing that the next victory in a mode brings; nil if that gives only what is counted.
+function Battles.Thing(i)
+  local items = Player.prizes[Battles[i].mode].items
+  local last = items[#items]
+  return last and GetTableData("ItemConfig", last.id, "list") and NewItem(last.id, last.num) or nil
+end
+
+-- The mode that is worth today's time. First the open ones without a result, one after the other; a defeat passes the turn on. Then each day another one
+-- whose next victory brings a thing, or nil once the player has fought there.
+function Battles.OfToday()
+  for _, i in ipairs(order) do
+    if Battles.IsNew(i) and not lost[i] then
+      return i
+    end
+  end
+  for turn = 1, Preferences.GetString(dayKey(), "") ~= tostring(Player.day) and #order or 0 do
+    local i = order[(Player.day + turn) % #order + 1]
+    if Battles.IsOpen(i) and Battles.Thing(i) then
+      return i
+    end
+  end
 end
 
 -- The name of a campaign stage: its land, and its number there.

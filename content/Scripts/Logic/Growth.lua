@@ -336,7 +336,19 @@ local function house()
   end
 end
 
--- The row for the one thing to do next. In this order: a new way, a new thing, the hero who fell, a building that calls, the step that helps most, any house.
+-- The row for the mode of the day, with the prize of its next victory. Its button opens the battle's card.
+local function battle()
+  local i = Battles.OfToday()
+  if i then
+    local items = Battles.Prizes(i)
+    local prize = Battles.Thing(i) or items[#items]
+    return { way = 1, icon = prize.icon, rarity = prize.rarity, name = Battles.Name(i), text = Texts.Get("told", Texts.Get("victoryBrings"), prize.name),
+      button = Texts.Get("look"), go = function() Screen.Open("BattleCard", { battle = i }) end }
+  end
+end
+
+-- The row for the one thing to do next. In this order: a new way, a new thing, the hero who fell, a building that calls, the step that helps most, any house,
+-- the mode of the day.
 function Growth.Next()
   local best, way = Growth.Best(), newWay()
   return way and not (Player.newest and Growth.Find(Player.newest.list) == way) and introduce(way)
@@ -345,4 +357,5 @@ function Growth.Next()
     or call()
     or best and step(best)
     or house()
+    or battle()
 end

@@ -319,7 +319,7 @@ function Panel:ShowGroups()
   self:Find("Leaves/Others/Back").Active = hasBack
   self:SetText("Leaves/Others/Back/Go/Label", Texts.Get("backTo", Battles.StageName(Battles.Stage().small)))
   self:Find("Leaves/Others").Active = Battles.IsOpen(Battles.groups[1][1])
-  local count = Battles.KnownGroups()
+  local count, today = Battles.KnownGroups(), Battles.OfToday()
   for g = 1, #Battles.groups do
     local battles = Battles.Known(g)
     local path, hasNew = "Leaves/Others/Groups/Group" .. g, false
@@ -337,7 +337,7 @@ function Panel:ShowGroups()
       if battle then
         self:Find(mark, "Picture").SpriteName = "icon:" .. Battles[battle].icon
         self:Find(mark, "Picture"):SetGray(not Battles.IsOpen(battle), true)
-        hasNew = hasNew or Battles.IsNew(battle)
+        hasNew = hasNew or battle == today
       end
     end
     self:Find(path .. "/Marks", "Grid"):Reposition()
@@ -361,7 +361,7 @@ function Panel:ShowBattles(battles)
       self:SetText(row .. "/Name", Battles.Name(battle))
       self:SetText(row .. "/Aim", isOpen and Battles.Aim(battle) or Battles.OpensAfter(battle))
       self:SetText(row .. "/Best", Battles.Best(battle) or "")
-      self:Find(row .. "/New").Active = Battles.IsNew(battle)
+      self:Find(row .. "/New").Active = battle == Battles.OfToday()
       local prizes = Battles.Prizes(battle)
       Parts.Prize(self, row .. "/Prize", prizes[3] or prizes[2] or prizes[1], Battles[battle].marks)
     end
