@@ -344,6 +344,10 @@ public sealed class FirstBattleTests : IDisposable
         static List<BattleUnit> Foes() => BattleManager.Instance.unitList.FindAll(static unit => !unit.isMyCamp);
         Alarm(0.9, game.Says("wallStruck"));
         Alarm(0.4, game.Says("wallWeak"));
+        wall.HP = wall.MaxHP;
+        GameRun.Frames(20);
+        Assert.False(GameRun.Child($"{Hud}/Drawer/Alarm").Active);
+        wall.HP = wall.MaxHP * 0.5;
         // Neither a new level nor the boss may push the alarm aside.
         game.Script("Player.level = Player.level + 1");
         BattleManager.Instance.StartSummonBoss();

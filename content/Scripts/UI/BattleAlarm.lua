@@ -177,6 +177,9 @@ local function wallWatcher(calls)
       end
     end
     wasWeak = wasWeak and wall.HPPct < Weak
+    if wall.HPPct >= Sound and calls:Line() == Texts.Get(ofWall("wallWeak")) then
+      calls:Silence()
+    end
     -- A line without room comes as soon as there is some, if it's still true.
     if wall.HPPct < Weak and not wasWeak and not isNamed then
       wasWeak = calls:Ask(Danger, false, ofWall("wallWeak"), "wall_crack", "red", "alert")
