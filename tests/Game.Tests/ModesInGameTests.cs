@@ -727,26 +727,37 @@ public sealed class ModesInGameTests
         double[] Lives() => [.. battle.heros.Append(battle.wall).Select(static unit => unit!.baseHP)];
     }
 
-    /// <summary>Neither taps nor the magic of an idle gun fire it, also after the player has been to his equipment.</summary>
-    [Fact]
-    public void WetPowderSilencesTheGunForTheWholeBattle()
+    /// <summary>
+    /// On days when heroes, gun or fairies rest, they do nothing for the whole battle, also after the player has been to his things. Only a
+    /// burst still has each fairy fire once.
+    /// </summary>
+    [Theory]
+    [InlineData(20301)]
+    [InlineData(20302)]
+    [InlineData(20304)]
+    public void WhatRestsTodayDoesNothing(int rule)
     {
         using var game = new GameRun().WithPlayer("Ada", 40).StartServices().Start();
         game.LogIn("Ada");
-        game.Script("""
-            repeat Player.day = Player.day + 1 until Battles.Rule(Battles.numbers.guild) == Rules.WetPowder
+        game.Script($$"""
+            repeat Player.day = Player.day + 1 until Battles.Rule(Battles.numbers.guild) == {{rule}}
             Player.triggers = { { id = 24000, level = 1 } }
             Player.fitted[3] = 24000
             """);
         game.Fight(BattleMode.Guild);
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
-        var (battle, shots) = (BattleManager.Instance, 0);
-        battle.protagonist!.aa.events.On(Ev.Shoot, (_, _) => shots++);
-        BattleInput.Source = Bot.Hand(battle, 25, Aims.Deed);
+        var (battle, deeds) = (BattleManager.Instance, new Dictionary<int, int> { [20301] = 0, [20302] = 0, [20304] = 0 });
+        var commander = battle.protagonist!;
+        foreach (var hero in battle.heros)
+            hero?.events.On(Ev.AfterCauseDamage, (_, _, _) => deeds[20301]++);
+        commander.aa.events.On(Ev.Shoot, (_, _) => deeds[20302]++);
+        foreach (var fairy in new[] { commander.fairyLeft, commander.fairyRight })
+            fairy!.events.On(Ev.Shoot, (_, _) => deeds[20304] += commander.inBurstMode ? 0 : 1);
+        BattleInput.Source = Bot.Hand(battle, 25);
         GameRun.Frames(200);
         game.Script("Commander.TakeNews(BattleManager.Instance.protagonist)");
         GameRun.Frames(400);
-        Assert.Equal(0, shots);
+        Assert.Equal([rule], deeds.Where(static deed => deed.Value == 0).Select(static deed => deed.Key));
         Assert.Empty(game.Errors);
     }
 
