@@ -1043,17 +1043,21 @@ public sealed class ModesInGameTests
         }
     }
 
-    [Fact]
-    public void AFallenHeroDoesNotCelebrateTheVictory()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void NeitherAFallenHeroNorACalledMonsterCelebratesTheVictory(bool isHero)
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         game.Fight(BattleMode.GodTower);
         game.Until(static () => BattleManager.Instance is { started: true, boss: not null }, "the battle starts");
         var battle = BattleManager.Instance;
-        var best = battle.heros[0]!;
+        var best = isHero ? battle.heros[0]! : battle.CreateOneUnit(battle.myCamp, battle.centerPosition, Quaternion.Identity,
+            BattleCore.GetUnitData(battle.boss!.armyID)!, true, null, false)!;
         BattleCore.HandlePackage(battle.boss!, new DamagePackage(best, battle.boss!.HP * 0.9, DamageType.Real));
-        best.KillDirectly(battle.managerProxy, false, true, false);
+        if (isHero)
+            best.KillDirectly(battle.managerProxy, false, true, false);
         battle.boss.RemoveHP(1e12, best);
         const string Result = "BattleUIManagerNew/Result";
         game.Until(static () => GameRun.Child(Result).Active, "the result comes");

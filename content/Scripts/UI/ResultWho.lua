@@ -63,14 +63,19 @@ local function pose(result, name, figure, mood)
   end
 end
 
--- Shows who decided the battle: after a victory the best unit of the player's side, who only celebrates if the goal was reached; after a defeat the strongest
--- enemy. If that one has fallen, another takes its place. A campaign's result has no room for figures.
+-- Whether a unit stands for the player's side. What his heroes or a guest have called doesn't.
+local function isOurs(unit, battle)
+  return unit.isHero and not unit.isPhantom or unit == battle.protagonist
+end
+
+-- Shows who decided the battle: after a victory the player's best hero or his commander, who only celebrates if the goal was reached; after a defeat the
+-- strongest enemy. If that one has fallen, another takes its place. A campaign's result has no room for figures.
 function ResultWho.Show(result, win, isPassed)
   local battle = BattleManager.Instance
   local best, who = battle:GetDamageMaker(win), nil
   local isUp = best and not best.IsDead
   if win then
-    who = isUp and best or standing(battle, true)[1] or best
+    who = isUp and isOurs(best, battle) and best or standing(battle, true)[1] or best
   else
     who = BattleTeam.FoesLeft(battle)[1] or isUp and best or battle.boss or strongestLeft(battle)
   end
