@@ -431,4 +431,24 @@ public sealed class HousesTests
         Assert.Equal(inTown, game.Script(told));
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void AHouseAtItsLastLevelStillSaysWhatItLifts()
+    {
+        using var game = new GameRun();
+        SafeFile.Write(game.ServiceFolder + "/progress.json", """
+            {"Ada":{"stage":{"difficulty":1,"big":12,"small":120},"heroes":[{"id":10002,"level":7},{"id":10204,"level":8}],"formation":[10002,10204],
+              "buildings":[{"id":1,"level":10,"guards":[]},{"id":2,"level":10,"guards":[]},{"id":3,"level":10,"guards":[]},{"id":4,"level":10,"guards":[]}]}}
+            """);
+        game.StartServices().Start().LogIn("Ada");
+        Assert.Equal("2 3 2", game.Script("""
+            local counts = {}
+            for id = 2, 4 do
+              local facts = Kinds.buildings.Facts(Kinds.buildings.All()[id])
+              counts[#counts + 1] = facts[#facts].next == nil and #facts or "next"
+            end
+            return table.concat(counts, " ")
+            """));
+        Assert.Empty(game.Errors);
+    }
 }

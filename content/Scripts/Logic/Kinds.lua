@@ -406,8 +406,8 @@ local function lifted(building, lift)
   local more = (100 + Houses.Percent(building.id, building.level + 1, guards)) / (100 + Houses.Percent(building.id, building.level, guards))
   local function add(name, now, besides)
     besides = besides or 0
-    -- An example whose shown number stays the same would look like a mistake.
-    if now and TransLateNumberToGString(now + besides) ~= TransLateNumberToGString(now * more + besides) then
+    -- An example whose shown number stays the same would look like a mistake, except at the last level, which has no next number.
+    if now and (more == 1 or TransLateNumberToGString(now + besides) ~= TransLateNumberToGString(now * more + besides)) then
       list[#list + 1] = fact(name, lift[2], now + besides, now * more + besides)
     end
   end
