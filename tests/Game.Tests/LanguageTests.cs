@@ -201,7 +201,7 @@ public sealed class LanguageTests
                     continue;
                 if (label.ShownSize < MathF.Max(label.FontSize * LeastShare, LeastSize))
                     faults.Add($"{path}, {label.SceneObject.Name}: {label.Text} ({label.ShownSize:0} of {label.FontSize:0})");
-                if (language is not ("en" or "tr") && Regex.IsMatch(label.Text.Replace("Auto Click", ""), "[A-Za-z]{3}"))
+                if (language is not ("en" or "tr") && Regex.IsMatch(label.Text.Replace('\u00A0', ' ').Replace("Auto Click", ""), "[A-Za-z]{3}"))
                     faults.Add($"{path}, {label.SceneObject.Name}: {label.Text} is English");
                 if (foreign.TryGetValue(language, out var signs) && Regex.IsMatch(label.Text, signs))
                     faults.Add($"{path}, {label.SceneObject.Name}: {label.Text} has signs of another language");
