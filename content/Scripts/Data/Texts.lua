@@ -609,7 +609,7 @@ return {
       "この町の城壁を守るのはあなた。壊しに来る魔物に、世界の神話の英雄たちと立ち向かおう。", "이 마을의 성벽을 지키는 사람은 당신입니다. 괴물들이 부수러 오지만, 온갖 신화의 영웅들이 곁에 있습니다.",
       "Стена этого города в ваших руках. Чудовища идут её сломать, но рядом с вами — герои всех мифов.", "Bu kasabanın surunu sen koruyorsun. Canavarlar onu yıkmaya geliyor; her efsaneden kahramanlar yanında."),
     toWall = t("To the wall!", "上城墙！", "上城牆！", "城壁へ！", "성벽으로!", "На стену!", "Surlara!"),
-    diceWait = t("Dice throws waiting in town: {1}", "镇上有骰子可投：{1}次", "鎮上有骰子可投：{1}次", "町でサイコロが待っています：{1}回", "마을에서 주사위가 기다려요: {1}번", "Броски кубиков в городе: {1}", "Kasabada zar atışın var: {1}"),
+    diceWait = t("Dice throws waiting in town: {1}", "可投骰子：{1}次", "可投骰子：{1}次", "町でサイコロが待っています：{1}回", "마을에서 주사위가 기다려요: {1}번", "Броски кубиков в городе: {1}", "Kasabada zar atışın var: {1}"),
     goldForHall = t("Your gold can raise the Town Hall!", "你的金币可以升级市政厅！", "你的金幣可以升級市政廳！", "ゴールドで町役場を大きくできる！", "골드로 시청을 키울 수 있어요!", "Золота хватит на ратушу!", "Altının belediyeyi büyütür!"),
     hallGrows = t("It can grow for {1} gold.", "花费{1}金币即可升级。", "花費{1}金幣即可升級。", "{1}ゴールドで大きくなる。", "골드 {1}(으)로 키울 수 있어요.", "Может вырасти за {1} золота.", "{1} altınla büyür."),
     hallBrings = t("It can grow and bring new houses, for {1} gold.", "花费{1}金币即可升级，带来新建筑。", "花費{1}金幣即可升級，帶來新建築。", "{1}ゴールドで大きくなり、新しい建物が増える。", "골드 {1}(으)로 키우면 새 건물이 생겨요.", "Может вырасти и принести новые дома: {1} золота.", "{1} altınla büyür ve yeni evler getirir."),
