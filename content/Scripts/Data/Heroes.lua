@@ -59,7 +59,7 @@ Lines.Each([[
 10108 Horus/荷鲁斯 | light mage | rage 10 30 20 40 | bless 60 60 8 | wave 120
 10110 Nephthys/奈芙蒂斯 | dark guard | aura 4 6 | decoy 110 3 4 15 | decoy 70 2.5 3 10
 10121 Nut/努特 | dark mage | aura 60 80 10 15 | blast 120 | storm 100 60
-10123 Ra/拉 | fire bow | stance 15 20 6 20 5 | beam 150 150 2 | blast 120 5 80 80 1
+10123 Ra/太阳神拉 | fire bow | stance 15 20 6 20 5 | beam 150 150 2 | blast 120 5 80 80 1
 10201 Zeus/宙斯 | wind mage | charge 0 5 90 .7 | bless 4 50 100 | storm 4 2 65
 10202 Aphrodite/阿佛洛狄忒 | light healer | aura 0 20 30 6 | mend 150 40 8 | whirl 4 60
 10203 Ares/阿瑞斯 | fire blade | rage 12 4 2.5 8 | leap 115 0 34 6 | shield 10 0 10 0 | *rage 18 6 3.5 10 1 | *leap 145 0 42 6 2 | *shield 14 0 15 0
