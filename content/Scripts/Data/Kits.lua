@@ -12,7 +12,7 @@ Lines.Each([[
 100022 First Harvest/初次收割 | Cuts all ahead; part of the damage becomes his shield./横扫前方敌人，部分伤害化为自身护盾。
 100023 Gift of Summer/夏之馈赠 | Shields all allies and fills your burst: your gun rages./为全体队友加护盾，并充满你的爆发：火枪连发。
 100031 Falcon Cloak/鹰羽斗篷 | Her blows also hurt those around for {3}%; {4}% of all shots miss her./攻击溅射{3}%伤害，{4}%的射击无法命中她。
-100032 Cat Chariot/猫车突击 | On the ground, she runs an enemy down: {1}% attack. All near are drawn in and held for {3} seconds./身在地面时冲向敌人，造成{1}%攻击伤害，拉近周围敌人并定住{3}秒。
+100032 Cat Chariot/猫车突击 | On the ground, she runs an enemy down: {1}% attack. All near are drawn in and held for {3} seconds./在地面时冲向敌人，造成{1}%攻击伤害，拉近周围敌人并定住{3}秒。
 100033 Nine Cuts/九连斩 | Behind a shield she cuts all around her nine times, {1}% attack each./在护盾后向四周连斩9次，每次造成{1}%攻击伤害。
 100041 Mischief/恶作剧 | His hits mark enemies; when one of them dies, he grows stronger./命中会留下印记，被标记者死亡时他会变强。
 100042 False Friend/伪友 | Bewitches an enemy: a monster that then touches another dies and bursts./迷惑一名敌人；若是怪物，一碰同伙就爆炸身亡。
@@ -54,7 +54,7 @@ Lines.Each([[
 101052 Curved Moon/弯月之刃 | A blade flies out and comes back to her; it cuts all on its way twice./飞刃去而复返，途中敌人被斩2次。
 101053 Warm Purr/温柔呼噜 | Heals the weakest ally for {1}% magic, and for as much again over {2} seconds./为最弱队友恢复相当于魔攻{1}%的生命，{2}秒内再恢复同量。
 101061 The Feather/真理之羽 | Whoever heals her is shielded; whoever returns from the dead is healed for {2}% magic./为她治疗者获得护盾；复生者恢复相当于魔攻{2}%的生命。
-101062 Swift Justice/迅捷正义 | On the ground, she runs to the weakest ally, heals him for {1}% magic and roots the enemies there./身在地面时奔向最弱队友，恢复相当于魔攻{1}%的生命，并定住周围敌人。
+101062 Swift Justice/迅捷正义 | On the ground, she runs to the weakest ally, heals him for {1}% magic and roots the enemies there./在地面时奔向最弱队友，恢复相当于魔攻{1}%的生命，并定住周围敌人。
 101063 The Scales/天平 | Weighs a circle {1} times: heals if at least as many allies as enemies stand there, else strikes./称量圈内双方{1}次：队友不少于敌人则治疗，否则打击敌人。
 101071 Throne's Blessing/王座祝福 | Her allies are stronger until their next skill, which comes back {4}% sooner./队友在下次施放技能前更强，该技能冷却缩短{4}%。
 101072 Wide Wings/展翼 | Heals her allies for {1}% magic. Those she has blessed cast {2} seconds sooner./为其他队友恢复相当于魔攻{1}%的生命，受祝福者技能提前{2}秒。
@@ -78,8 +78,8 @@ Lines.Each([[
 102022 Song of Roses/玫瑰之歌 | Heals all allies for {1}% magic and strengthens them for {3} seconds./为全体队友恢复相当于魔攻{1}%的生命，并强化{3}秒。
 102023 Turned Heads/回眸 | For {1} seconds enemies near her turn on the spot and suffer {2}% magic a second./{1}秒内附近敌人原地打转，每秒承受{2}%魔攻伤害。
 102031 Proud Scars/荣耀伤疤 | Each wound makes him {2}% stronger and {3}% harder to hurt for {4} seconds./每次受伤，{4}秒内攻击提高{2}%，受伤减少{3}%。
-102032 Burning Leap/燃烧跃击 | On the ground, he leaps at an enemy for {1}% attack; it burns there for {4} seconds more./身在地面时跃向敌人，造成{1}%攻击伤害，落点燃烧{4}秒。
-102033 Come, All of You/都来吧 | On the ground, he draws all enemies. Nothing controls him, and he heals {3}% a second./身在地面时引来所有敌人，期间免疫控制，每秒恢复{3}%生命。
+102032 Burning Leap/燃烧跃击 | On the ground, he leaps at an enemy for {1}% attack; it burns there for {4} seconds more./在地面时跃向敌人，造成{1}%攻击伤害，落点燃烧{4}秒。
+102033 Come, All of You/都来吧 | On the ground, he draws all enemies. Nothing controls him, and he heals {3}% a second./在地面时引来所有敌人，期间免疫控制，每秒恢复{3}%生命。
 102041 Quick Music/轻快乐章 | Allies gain critical power, and more with every fourth arrow./队友暴击威力提高，他每射4箭再提高。
 102042 Three Sun Arrows/三支日箭 | Three arrows fall from the sky: they hurt enemies and bless allies./3支箭从天而降，伤敌并祝福队友。
 102043 Clear Light/澄澈之光 | Your gun rages, and for a while his arrows go through everybody./你的火枪连发，一段时间内他的箭贯穿敌人。
@@ -88,7 +88,7 @@ Lines.Each([[
 102053 Harvest Home/收获时节 | Each seed of life heals for {1}% magic, each seed of death strikes for {2}%./生命之种恢复相当于魔攻{1}%的生命，死亡之种造成{2}%魔攻伤害。
 102061 The End/终点 | Whoever is almost dead after his hit is dead, and nothing calls him back./被他打到濒死者当即死去，无人能唤回。
 102062 Wide Scythe/广镰 | Cuts a wide arc ahead for {1}% attack./向前划出大弧，造成{1}%攻击伤害。
-102063 Behind You/在你身后 | On the ground, he strikes the weakest from behind: {1}% attack. After a kill, he can do so again at once./身在地面时闪到最弱敌人身后，造成{1}%攻击伤害；击杀则立即再来。
+102063 Behind You/在你身后 | On the ground, he strikes the weakest from behind: {1}% attack. After a kill, he can do so again at once./在地面时闪到最弱敌人身后，造成{1}%攻击伤害；击杀则立即再来。
 102071 Mirror Shield/镜盾 | Blocks often, and each block strikes the attacker./经常格挡，每次格挡都反击攻击者。
 102072 Clear Mind/清明 | A burst of light strengthens allies near her and burns enemies./光芒迸发，强化身边队友并灼烧敌人。
 102073 Aegis/埃癸斯 | While she holds up her shield, nothing hurts the others./她高举盾牌时，其他队友不受伤害。
@@ -102,9 +102,9 @@ Lines.Each([[
 102211 Hidden Hunger/潜藏之饥 | Unseen while another hero fights. Each second she strikes the weakest, past all armour./有英雄队友在场时隐身，每秒无视护甲打击最弱敌人。
 102212 Claw or Curse/爪或咒 | Whichever she is better at: {1}% attack on the weakest, or {2}% magic on all./择己所长：对最弱者{1}%攻击伤害，或对全体敌人{2}%魔攻伤害。
 102213 Raised Arm/高举之臂 | Slowly it rises, then falls on all enemies: {1}% attack, {2}% magic, weak for {3} seconds./缓缓抬臂，随后全体敌人承受{1}%攻击与{2}%魔攻伤害，虚弱{3}秒。
-103011 Never Still/闲不住 | On the ground, he leaps at every new enemy at once./身在地面时遇到新的敌人便立刻跃上前去。
+103011 Never Still/闲不住 | On the ground, he leaps at every new enemy at once./在地面时遇到新的敌人便立刻跃上前去。
 103012 Heavy Staff/定海神针 | His staff falls ahead, and twice more if anybody still stands./金箍棒砸向前方，若仍有敌人站立则再砸2次。
-103013 Seven of Him/七个分身 | On the ground, at least seven copies of himself fight beside him for a while./身在地面时召出至少7个分身，参战片刻。
+103013 Seven of Him/七个分身 | On the ground, at least seven copies of himself fight beside him for a while./在地面时召出至少7个分身，参战片刻。
 103021 The Hound/猎犬 | A hound fights at her side, from her first step on. There is one at a time./从第一步起便有猎犬相伴，同时只有一只。
 103022 Good Dog/好狗狗 | At her word the hound roars and holds all who are near it. If it is gone, she calls it./一声令下，猎犬咆哮定住周围敌人；没有猎犬则召来。
 103023 The Hunt/围猎 | Stuns her foe for {1}% magic, sends the hound at him and charges for {3}% attack./以{1}%魔攻眩晕对手，放出猎犬，再以{3}%攻击冲锋。
@@ -140,21 +140,21 @@ Lines.Each([[
 103113 Harbour Song/港湾之歌 | Behind a shield she sings for up to {5} seconds: no curse reaches her, and the others heal./在护盾后歌唱至多{5}秒：诅咒不侵，队友持续恢复。
 103121 Hard to Kill/难杀 | Neither steel nor magic hurts him for {1} seconds: when he comes, and once when he would die./登场时及首次本该倒下时，{1}秒内免疫物理与魔法。
 103122 Broad Swing/大开大合 | A broad sweep ahead for {1}% attack./向前大幅横扫，造成{1}%攻击伤害。
-103123 Pick on the Big/专挑大个 | On the ground, he charges the fiercest enemy: {3}% attack, and up to {2}% more if he is big./身在地面时冲向最凶的敌人，造成{3}%攻击伤害，大块头至多再加{2}%。
+103123 Pick on the Big/专挑大个 | On the ground, he charges the fiercest enemy: {3}% attack, and up to {2}% more if he is big./在地面时冲向最凶的敌人，造成{3}%攻击伤害，大块头至多再加{2}%。
 103131 Nine Tails/九尾 | Each kill and each wound gives her a tail. Whoever hurts her first stands in awe for {1} seconds./每次击杀与受伤都长一尾；初次伤她者呆立{1}秒。
 103132 Foxfire/狐火 | A narrow fire far ahead for {1}% magic./向前喷出狭长狐火，造成{1}%魔攻伤害。
 103133 All Tails at Once/九尾齐舞 | Spends all her tails: each strikes all enemies for {1}% magic./耗尽尾巴，各对全体敌人{1}%魔攻伤害。
 103141 Skin of Rock/岩肤 | For his first {1} seconds he suffers {2}% less, and nothing shakes him./登场{1}秒内受伤减少{2}%，不可动摇。
 103142 Boulder Fist/巨石之拳 | A blow ahead for {1}% magic that weakens for {2} seconds./向前一拳造成{1}%魔攻伤害，敌人虚弱{2}秒。
-103143 Here Comes the Hill/山来了 | On the ground, he leaps to the middle of the field: {2}% magic, all there are weak for {3} seconds./身在地面时砸落战场中央，造成{2}%魔攻伤害，敌人虚弱{3}秒。
+103143 Here Comes the Hill/山来了 | On the ground, he leaps to the middle of the field: {2}% magic, all there are weak for {3} seconds./在地面时砸落战场中央，造成{2}%魔攻伤害，敌人虚弱{3}秒。
 103151 Homing Fish/归家小鱼 | Critical hits and those past armour add {1}% magic and free a fish that strengthens allies it passes./暴击或直击附加{1}%魔攻并放出小鱼，游回时强化队友。
 103152 Swimming School/鱼群 | {1} fish swim out over her enemies for {3}% magic, and back over her friends./{1}条鱼游过敌人造成{3}%魔攻伤害，再游回队友身边。
 103153 Long Wakes/长尾流 | For {3} seconds waves cut through the enemies, {2}% magic each./{3}秒内水浪不断划过敌阵，各{2}%魔攻伤害。
 103161 Sword by Sword/双剑轮舞 | Each attack calls a sword: one sweeps all near ({4}% magic), one seeks the wounded ({3}%)./每次攻击召一剑：一剑扫四周{4}%魔攻，一剑追伤者{3}%。
-103162 Dragon Step/龙步 | On the ground, she appears behind the weakest enemy and cuts twice, once with each sword./身在地面时闪到最弱敌人身后，双剑各斩一次。
+103162 Dragon Step/龙步 | On the ground, she appears behind the weakest enemy and cuts twice, once with each sword./在地面时闪到最弱敌人身后，双剑各斩一次。
 103163 Both Swords/双剑合璧 | For four seconds both swords strike with every blow./4秒内每次攻击双剑齐出。
 103171 Heart of Stone/石心 | Once, below {1}% health, she turns to stone: unseen, she heals {2}% a second./生命首次低于{1}%时化为顽石：隐身并每秒恢复{2}%生命。
-103172 Come Here/过来 | On the ground, she drags in the weakest enemy for {1}% magic; he is weak for {2} seconds./身在地面时拖来最弱敌人，造成{1}%魔攻伤害，虚弱{2}秒。
+103172 Come Here/过来 | On the ground, she drags in the weakest enemy for {1}% magic; he is weak for {2} seconds./在地面时拖来最弱敌人，造成{1}%魔攻伤害，虚弱{2}秒。
 103173 Stone Rain/石雨 | Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds./落石造成{1}%魔攻伤害，重压使伤害再增{3}%，敌人虚弱{2}秒。
 103181 Old Lamp/古灯 | Blows from afar hurt him {1}% less, and the striker burns for {2}% magic./远处打他的敌人伤害降低{1}%，并受到{2}%魔攻的灼烧伤害。
 103182 Stray Flames/流火 | {1} flames at enemies, {2}% magic each. Those they hit wait {3} seconds longer for their skills./{1}团火袭敌，各{2}%魔攻伤害，使其技能推迟{3}秒。
@@ -167,7 +167,7 @@ Lines.Each([[
 103216 Three Again/复归三人 | A falling figure breaks into three new ones./泥人倒下裂为3个新的。
 103241 Alchemist's Eye/炼金之眼 | Those who begin beside him strike or cast {1}% harder, whichever his side does better./与他同战者攻击或魔攻提高{1}%，取较高一项。
 103242 Living Elixir/活体灵药 | Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back./束缚一名敌人，每秒吸取相当于魔攻{1}%的生命；其死则唤回倒下的队友。
-103243 Circle of Embers/余烬之圈 | On the ground, he leaps at enemies: {2}% magic a second for {3} seconds. Shields allies./身在地面时跃入敌群，火圈{3}秒内每秒造成{2}%魔攻伤害，队友获得护盾。
+103243 Circle of Embers/余烬之圈 | On the ground, he leaps at enemies: {2}% magic a second for {3} seconds. Shields allies./在地面时跃入敌群，火圈{3}秒内每秒造成{2}%魔攻伤害，队友获得护盾。
 103251 Weak Spots/破绽 | His critical hits burst over all near the victim for {1}% attack./暴击在目标四周爆裂，造成{1}%攻击伤害。
 103252 Coiling Wind/盘龙卷 | A whirl among the enemies for {1}% magic. Those it can't turn suffer double./敌群中卷起旋风，造成{1}%魔攻伤害，无法击退者承受双倍。
 103253 Azure Breath/苍龙吐息 | Breathes down the whole field: {1}% attack and {2}% magic./向前吐息贯穿战场，造成{1}%攻击与{2}%魔攻伤害。
@@ -188,11 +188,11 @@ Lines.Each([[
 104022 Moon Arrows/月之箭 | An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%./射向最前3名队友：恢复相当于魔攻{1}%的生命，那里的敌人受到{2}%魔攻的灼烧伤害。
 104023 Moonlit Ground/月照之地 | For {3} seconds allies there gain critical power and heal {1}% magic a second; enemies burn for {2}%./{3}秒内队友暴击威力提高，每秒恢复相当于魔攻{1}%的生命，敌人受到{2}%魔攻的灼烧。
 104031 One against All/以一敌众 | The more enemies, the fiercer he fights. A lone enemy counts as {3}./敌人越多越勇猛；独对一人则算作{3}人。
-104032 Face to Face/面对面 | On the ground, a duel for {1} seconds that neither can leave. Victory heals him for {2}% magic./身在地面时决斗{1}秒，谁也不能转身；获胜则恢复相当于魔攻{2}%的生命。
-104033 Three Storms/三重风暴 | On the ground, he sends {1} phantoms, each into a duel of its own./身在地面时派出{1}个幻影，各斗一敌。
+104032 Face to Face/面对面 | On the ground, a duel for {1} seconds that neither can leave. Victory heals him for {2}% magic./在地面时决斗{1}秒，谁也不能转身；获胜则恢复相当于魔攻{2}%的生命。
+104033 Three Storms/三重风暴 | On the ground, he sends {1} phantoms, each into a duel of its own./在地面时派出{1}个幻影，各斗一敌。
 104041 Burning Birth/浴火而生 | No critical hits on him. His death bursts over all near, threefold over his killer./不会被暴击；死时爆裂四周，凶手承受3倍。
 104042 Wounded Flame/伤焰 | A blast all around him, the fiercer the more he is hurt. Each wound brings it nearer./炸向四周，伤得越重威力越大；受伤使其更快就绪。
-104043 Scattered Embers/散落余烬 | On the ground, he falls apart into {2} phantoms for {3} seconds. If all of them fall, so does he./身在地面时化为{2}个幻影{3}秒；若尽数倒下，他也倒下。
+104043 Scattered Embers/散落余烬 | On the ground, he falls apart into {2} phantoms for {3} seconds. If all of them fall, so does he./在地面时化为{2}个幻影{3}秒；若尽数倒下，他也倒下。
 104051 Quick Rapids/激流 | With each critical hit, dealt or suffered, all her skills are ready {2} seconds sooner./每次暴击或被暴击，所有技能提前{2}秒。
 104052 Washed Away/涤荡 | A wave around her for {1}% magic. The worse she fares, the more: strips, curses, stuns./四周激起{1}%魔攻的水浪；她越危急越凶：驱散、诅咒或眩晕。
 104053 Great Purification/大祓 | A flood over the whole field for {1}% magic, and more when she is hurt./洪水席卷全场，造成{1}%魔攻伤害，受伤时更强。
@@ -206,7 +206,7 @@ Lines.Each([[
 104082 Stirred Sea/搅海 | Draws all near for {1}% magic, then strikes for {2}% attack. On his guard he also stuns./拉近敌人造成{1}%魔攻伤害，再以{2}%攻击打击；守势时附带眩晕。
 104083 First Island/初岛 | Strikes all near for {1}% magic. On his guard it shields him, too./对近处敌人造成{1}%魔攻伤害；守势时附带护盾。
 104091 Thunder's Egg/雷卵 | Every third attack is healing lightning. Fallen, he hatches if his egg lasts {4} seconds./每第3次攻击化为闪电并治疗自己；倒下后蛋若撑过{4}秒便重生。
-104092 Lightning Dash/疾电突 | On the ground, he dashes at the weakest. For {5} seconds he is {3}% quicker, and {4}% of blades miss./身在地面时冲向最弱敌人；{5}秒内攻速提高{3}%，敌方近战{4}%落空。
+104092 Lightning Dash/疾电突 | On the ground, he dashes at the weakest. For {5} seconds he is {3}% quicker, and {4}% of blades miss./在地面时冲向最弱敌人；{5}秒内攻速提高{3}%，敌方近战{4}%落空。
 104093 Charged Blade/蓄电之刃 | For {1} seconds each attack strikes twice and carries {2}% of his magic./{1}秒内每次攻击打击2次，附带{2}%魔攻。
 104101 Honoured Company/敬重同袍 | With heroes of the Middle Kingdom, he and they are tougher; of the Rising Sun, keener; of the Ganges, they heal./与中原英雄同战更坚韧，与日出之国更敏锐，与恒河则恢复生命；他们亦然。
 104102 Bearing It/一肩担当 | Behind a shield of {1}% health he bears {2}% of what allies near him suffer./以{1}%生命为护盾，替近旁队友承受{2}%伤害。
@@ -215,7 +215,7 @@ Lines.Each([[
 104112 First Frost/初霜 | Weakens the fiercest enemy for {2} seconds; all around him suffer {1}% magic./削弱最凶的敌人{2}秒，并对其四周造成{1}%魔攻伤害。
 104113 Bursting Ice/迸冰 | Bursts around the fiercest enemy for {1}% magic, and again around each critical hit./对最凶敌人四周造成{1}%魔攻伤害，每次暴击处再爆一次。
 104121 Faithful/忠犬 | Guards the frailest ally: both dodge {3}% more, and each dodge shields them./守护最脆弱的队友：两人闪避提高{3}%，每次闪避获得护盾。
-104122 Watchdog/看门犬 | On the ground, he charges those near the ally he guards: {1}% attack. Without one, stuns the weakest./身在地面时冲向最靠近被守护者的敌人，{1}%攻击波及四周；无人可守则击晕最弱者。
+104122 Watchdog/看门犬 | On the ground, he charges those near the ally he guards: {1}% attack. Without one, stuns the weakest./在地面时冲向最靠近被守护者的敌人，{1}%攻击波及四周；无人可守则击晕最弱者。
 104123 Bristling Fur/竖毛 | Draws all near enemies and grows thick fur. With nobody to guard, he refuses to die instead./引来近敌并长出厚毛；无人可守时则不会倒下。
 104131 Burning Love/焚情 | Every three seconds her fire takes {1}% of her health and burns all near for {3}% magic./每3秒燃去自身{1}%生命，近敌受到{3}%魔攻的灼烧伤害。
 104132 Never Forgotten/从未忘却 | Heals {1}% of her health and {2}% magic, and burns all near five times./恢复{1}%生命，外加相当于魔攻{2}%的生命，并再灼烧近敌5次。
@@ -243,7 +243,7 @@ Lines.Each([[
 105043 Just Us Two/就你我 | A duel with the weakest enemy for {1} seconds. Others hurt him {2}% less./与最弱敌人决斗{1}秒，自身受他人伤害降低{2}%。
 105051 Breaker of Forts/破城者 | Tears shields and blessings off those he hits, and grows {2}% stronger each time./击碎目标的护盾与增益，每次使攻击提高{2}%。
 105052 Lightning Triangle/雷三角 | Runs its three sides for {1}% attack each; then lightning fills it, three times as strong./沿三边疾驰各造成{1}%攻击伤害，随后雷电充满其中，威力3倍。
-105053 Thousand Eyes/千眼 | On the ground, he leaps at the weakest enemy: {1}% attack. {2} bolts fall around him, {3}% each./身在地面时跃向最弱敌人，造成{1}%攻击伤害，四周落下{2}道雷，各{3}%。
+105053 Thousand Eyes/千眼 | On the ground, he leaps at the weakest enemy: {1}% attack. {2} bolts fall around him, {3}% each./在地面时跃向最弱敌人，造成{1}%攻击伤害，四周落下{2}道雷，各{3}%。
 105061 Preserver/守护之神 | Bears {1}% of what the others suffer. His first death calls all the fallen back./替队友承受{1}%伤害；首次倒下时唤回所有倒下者。
 105062 Deep Breath/深息 | Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on./恢复{1}%生命，外加相当于魔攻{2}%的生命，每次施放使受伤再减{3}%。
 105063 Under the Parasol/华盖之下 | For {1} seconds he bears {2}% more for the others, and no curse reaches his side./{1}秒内多替队友承受{2}%伤害，诅咒不侵己方。
@@ -266,11 +266,11 @@ Lines.Each([[
 105122 Arrow Rain/箭雨 | {1} arrows on the strongest enemy and on all around him, {2}% attack each./{1}支箭射向最强敌人及其周围，各{2}%攻击伤害。
 105123 Every Mark/万印齐爆 | When somebody has five marks, all go off: each takes up to {1}% health, {2}% from a boss or hero./敌人满五印时全部引爆：每印至多夺{1}%生命，首领与英雄{2}%。
 105131 Under His Wings/羽翼之下 | Every {1} seconds he shields those near him for {2}% magic./每{1}秒为近旁队友附加{2}%魔攻的护盾。
-105132 Rescue Flight/驰援 | From the ground, he flies to the farthest ally, shields both and cuts all he passes: {1}% attack./身在地面时飞向最远队友并护住两人，对沿途敌人造成{1}%攻击伤害。
-105133 Across the Sky/横掠长空 | From the ground, he flies to and fro over the whole field: {1}% attack to all he passes./身在地面时往返掠过全场，对沿途敌人造成{1}%攻击伤害。
+105132 Rescue Flight/驰援 | From the ground, he flies to the farthest ally, shields both and cuts all he passes: {1}% attack./在地面时飞向最远队友并护住两人，对沿途敌人造成{1}%攻击伤害。
+105133 Across the Sky/横掠长空 | From the ground, he flies to and fro over the whole field: {1}% attack to all he passes./在地面时往返掠过全场，对沿途敌人造成{1}%攻击伤害。
 105141 One for Each/人人有份 | Each enemy gets a present for {1}% attack. Whoever kills that enemy gets one that heals {2}%./每名敌人挨一份{1}%攻击的礼物；击倒敌人者得到恢复{2}%生命的礼物。
 105142 Empty Sack/倒空口袋 | {1} presents for anybody: {2}% attack for the naughty, {3}% health for the nice./派发{1}份礼物：坏敌人挨{2}%攻击，乖队友恢复{3}%生命。
-105143 Sledge Ride/雪橇冲撞 | On the ground, he drives at the greatest sorcerer: {1}% attack, {2}% magic, more for a happy team./身在地面时驾雪橇撞向最强法师：{1}%攻击与{2}%魔攻，队友得礼越多撞得越重。
+105143 Sledge Ride/雪橇冲撞 | On the ground, he drives at the greatest sorcerer: {1}% attack, {2}% magic, more for a happy team./在地面时驾雪橇撞向最强法师：{1}%攻击与{2}%魔攻，队友得礼越多撞得越重。
 ]], function(named, description)
   local id, name = Lines.Named(named)
   kits[id] = { name = name, description = Lines.Text(description) }

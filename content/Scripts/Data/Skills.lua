@@ -20,9 +20,9 @@ counter Counter/反击 | fist | Answers blows with blows. | 受击时反击。
 immune Unbroken/不屈 | mountain | Withstands what would fell others. | 抵御致命的攻击。
 rebirth Rebirth/重生 | ankh | Rises again after falling. | 倒下后重新站起。
 shield Shield/护盾 | shield | A shield stops blows until it breaks. | 护盾挡住攻击，直到破碎。
-sweep Sweep/横扫 | slash | Cuts through everyone ahead. | 横扫前方的敌人。
+sweep Sweep/横扫 | slash | Cuts through everyone ahead. | 斩过前方所有敌人。
 slam Slam/重击 | hammer | A heavy blow that shakes the ground. | 震动大地的重击。
-blast Blast/爆裂 | burst | Bursts among the enemies. | 在敌群中爆裂。
+blast Blast/爆裂 | burst | Bursts among the enemies. | 在敌群中炸开。
 storm Storm/风暴 | tornado | Strikes all around, again and again. | 持续打击周围的敌人。
 whirl Whirl/旋舞 | swirl | Whirls through the enemies. | 旋转着穿过敌群。
 wave Wave/怒涛 | wave | A wave rolls over the field. | 浪潮席卷战场。

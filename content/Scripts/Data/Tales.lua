@@ -56,7 +56,7 @@ The Giant Himself | He comes for your door, and his friends try all their tricks
 The giant goes home with a thick curtain. In the woods, somebody lays a very long table.
 ]], CH = [[
 狼来敲门 | 狼群冲着你的城门来了！守住城墙，再放倒它们的首领。
-轮到野猪 | 野猪用头敲门。等它们发光就点，让城门撞回去！
+轮到野猪了 | 野猪用头敲门。等它们发光就点，让城门撞回去！
 狼妈妈来访 | 小狼想吃你的晚饭！狼妈妈拔掉城门，放它们冲进来。
 卷尺 | 他们在量你的城门。谁发光就点谁，卷尺会弹回去！ | 橡木门？那是我表哥！
 拿错了门 | 偷来的门排成一排，点发光的那扇！ | 这些门怎么都不编号？
