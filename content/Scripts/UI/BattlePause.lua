@@ -224,14 +224,16 @@ local function signWatcher(screen)
   local sign, halted, stars = screen:Find("Paused"), screen:Find("Halted"), screen:Find("BossPlate/Stars")
   local trick, alarm, next = screen:Find("Moments/Trick"), screen:Find("Drawer/Alarm"), screen:Find("Moments/Next")
   local away, bursts, isLow, isDark = screen:Find("Calm"), screen:Find("Field/Bursts", "Widget"), false, false
+  local told = screen:Find("Team/Told").Transform
   return function(hud, clock, reads)
     local isCovered = hud.resultRoot.SceneObject.Active or Game.IsBattleCovered()
     local isSaid = clock.interruption and not isCovered and not next.Active
     sign.Active = isSaid and not hud.IsListOpen
     sign.Transform.LocalPosition = Vector3(-86, Hud.Free.Foot + 80, 0)
     screen:SetText("Paused/Hint", Texts.Joined(Texts.Get("tapToFight"), not reads and hud.hasMagic and hud.manaMagicRoot.Active and Texts.Get("pausedHint") or ""))
-    -- The burst bar would stick out below the text.
+    -- The burst bar would stick out below the text, and news of the team beside it.
     bursts.Alpha = sign.Active and 0 or 1
+    told.LocalScale = Vector3(bursts.Alpha, 1, 1)
     halted.Active = isSaid and hud.IsListOpen and not hud.explainContainer.Active
     halted.Transform.LocalPosition = Vector3(stars.ActiveInHierarchy and BesideStars or 0, halted.Transform.LocalPosition.Y, 0)
     -- Below a line that is called out.
