@@ -130,7 +130,10 @@ sealed partial class FigureCache : IDisposable
         if (!Novelty.Waits && Canvas.IsForNow && known.FindOther(Key(wish), FramesOf(figure, clip), out sprite))
         {
             if (!wishes.Contains(wish))
+            {
                 wishes.Add(wish);
+                Sheet.ReadAhead(NameOf(wish));
+            }
             Sheet.Touch(sprite);
             return sprite;
         }
@@ -158,6 +161,7 @@ sealed partial class FigureCache : IDisposable
                 hasOne = true;
             }
         wishes.Clear();
+        sheet?.ForgetRead();
     }
 
     /// <summary>Reads the frame from the disk, or draws it.</summary>

@@ -19,6 +19,8 @@ sealed class DrawnStore
     /// <summary>Bytes of pixels that may wait to be written before the store counts as busy: they take memory.</summary>
     const long MostWaiting = 12 << 20;
 
+    static readonly Lock enqueuing = new();
+
     /// <summary>The last task that writes. All stores write one after another.</summary>
     static Task writing = Task.CompletedTask;
 
@@ -95,17 +97,21 @@ sealed class DrawnStore
     /// <summary>Waits until all is written. Called before the program ends.</summary>
     public static void Finish() => writing.Wait();
 
-    void Enqueue(Action work) => writing = writing.ContinueWith(_ =>
+    void Enqueue(Action work)
     {
-        try
-        {
-            work();
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"The drawn pictures can't be kept for the next start: {e.Message}");
-        }
-    }, TaskScheduler.Default);
+        lock (enqueuing)
+            writing = writing.ContinueWith(_ =>
+            {
+                try
+                {
+                    work();
+                }
+                catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+                {
+                    Log.Warning($"The drawn pictures can't be kept for the next start: {e.Message}");
+                }
+            }, TaskScheduler.Default);
+    }
 
     /// <summary>Writes all waiting sprites at once: a new screen can bring a hundred letters.</summary>
     void WriteFresh()

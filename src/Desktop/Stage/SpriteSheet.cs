@@ -25,6 +25,9 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     readonly DrawnStore store = new(name, fingerprint);
     readonly Dictionary<string, Task<Drawing>> making = [];
 
+    /// <summary>Sprites that are being read for the next picture; a task's result is null if the disk doesn't have them.</summary>
+    readonly Dictionary<string, Task<PixelBlock?>> reading = new(StringComparer.Ordinal);
+
     /// <summary>The number of pages, from the first one, that are left from the last scene.</summary>
     int old;
 
@@ -64,11 +67,35 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
             return false;
         using var _ = Cost.Of("read", name);
         using var work = Novelty.Begin();
-        using var block = new PixelBlock(kept.Bytes);
-        if (!store.Read(kept, block.Pixels))
+        using var block = reading.Remove(name, out var begun) ? begun.GetAwaiter().GetResult() : Read(kept);
+        if (block == null)
             return false;
         sprite = Place(name, kept.Width, kept.Height, block.Pixels, kept.Anchor).Sprite;
         return true;
+    }
+
+    /// <summary>Begins to read a sprite from disk on another thread, so that the next picture needn't wait for it.</summary>
+    public void ReadAhead(string name)
+    {
+        if (!sprites.ContainsKey(name) && !reading.ContainsKey(name) && store.TryFind(name, out var kept))
+            reading[name] = Task.Run(() => Read(kept));
+    }
+
+    /// <summary>Releases what was read ahead but wasn't needed.</summary>
+    public void ForgetRead()
+    {
+        foreach (var sprite in reading.Values)
+            sprite.ContinueWith(static read => read.Result?.Dispose(), TaskScheduler.Default);
+        reading.Clear();
+    }
+
+    PixelBlock? Read(DrawnStore.Kept kept)
+    {
+        var block = new PixelBlock(kept.Bytes);
+        if (store.Read(kept, block.Pixels))
+            return block;
+        block.Dispose();
+        return null;
     }
 
     /// <summary>Marks a sprite as used in this frame: its page isn't dropped then.</summary>
@@ -145,6 +172,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     {
         old = pages.Count;
         making.Clear();
+        ForgetRead();
         // Tidy reuses the first page's canvas if it has the usual size, as a new one takes a while.
         if (pages.FindIndex(page => page.Canvas.Size == pageSize) is > 0 and var next)
             (pages[0], pages[next]) = (pages[next], pages[0]);
