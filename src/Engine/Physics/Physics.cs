@@ -84,9 +84,11 @@ public static class Physics
             Tell(ContactPhase.Exit, pair.Item1, pair.Item2);
         }
         ended.Clear();
-        foreach (var body in RigidBody.Running.ToArray())
-            foreach (var mine in body.SceneObject.GetAllInChildren<Collider>())
-                foreach (var other in Collider.Running.ToArray())
+        // Every screen is a body, with hundreds of objects but hardly any colliders: so it isn't searched for them.
+        var colliders = Collider.Running.ToArray();
+        foreach (var body in colliders.Length < 2 ? [] : RigidBody.Running.ToArray())
+            foreach (var mine in colliders.Where(collider => collider.Transform.IsUnder(body.Transform)))
+                foreach (var other in colliders)
                 {
                     if (other.Transform.IsUnder(body.Transform) || mine.Is2D != other.Is2D || touching.ContainsKey((other, mine))
                         || !mine.Overlaps(other))

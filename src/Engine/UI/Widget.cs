@@ -150,17 +150,16 @@ public static class Fading
 {
     internal static int Version;
 
-    /// <summary>Returns the product of the alphas from an object upwards, the final alpha of the nearest panel included.</summary>
+    /// <summary>Returns the final alpha of the nearest widget or panel from an object upwards; 1 if there is none.</summary>
     public static float From(Transform? at, Widget? except = null)
     {
-        var result = 1f;
         for (; at != null; at = at.Parent)
         {
             if (at.SceneObject.Get<Widget>() is { } widget && widget != except)
-                result *= widget.Alpha;
+                return widget.FinalAlpha;
             if (at.SceneObject.Get<Panel>() is { } panel)
-                return result * panel.FinalAlpha;
+                return panel.FinalAlpha;
         }
-        return result;
+        return 1f;
     }
 }
