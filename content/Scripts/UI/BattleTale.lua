@@ -40,6 +40,8 @@ end
 
 function BattleTale.NewsWatcher(calls)
   local passing, asked, breaches, hasShone = nil, nil, 0, false
+  -- The line about the player's last wrong tap, which goes with the next right one.
+  local mistake, answers = nil, 0
   return function(battle)
     local land = battle.Land
     hasShone = hasShone or land ~= nil and land.IsRipe
@@ -51,10 +53,17 @@ function BattleTale.NewsWatcher(calls)
       passing = nil
     end
     passing = news and news.IsPassing and news or passing
+    if land and land.Answers > answers then
+      if mistake and calls:Line() == Texts.Get(mistake) then
+        calls:Silence()
+      end
+      mistake = nil
+    end
+    answers = land and land.Answers or 0
     if news and news.Text ~= asked then
       local stake = news.IsAnswer and Now or news.IsDanger and Danger or Wish
       if isNeedless(news, hasShone) or calls:Ask(stake, false, news.Text, table.unpack(news.IsGood and Relief or Trouble)) then
-        asked = news.Text
+        asked, mistake = news.Text, news.IsAnswer and news.Text or nil
       end
     end
     local line = count > breaches and Rules.OfBoss("breach")
