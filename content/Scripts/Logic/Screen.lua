@@ -20,12 +20,11 @@ function Screen.Replay(thing)
   thing.Active = true
 end
 
--- Calls "look" again and again as long as the object exists: after a pause in seconds, or in every frame.
+-- Calls "look" again and again as long as the object exists: after a pause in seconds, or in every frame. It may return another pause until the next call.
 function Screen.Watch(thing, pause, look)
   StartRoutine(function()
     while not thing.IsDestroyed do
-      look()
-      coroutine.yield(pause)
+      coroutine.yield(look() or pause)
     end
   end)
 end

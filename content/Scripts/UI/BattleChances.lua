@@ -150,7 +150,10 @@ end
 -- The bar is below the feet of a unit with a crown, where it hides no face. A giant has heroes at his feet: his bar is below the line that tells of his breath.
 local UnderFeet, WordAt, UnderWord = -34, 145, -34
 
--- Updates the bar in every frame, so that it moves with the unit.
+-- Seconds between two looks for a unit that needs the bar.
+local Look = .1
+
+-- Updates the bar in every frame while it is shown, so that it moves with the unit.
 function BattleChances.ShowMeter(screen)
   local meter = screen:Find("Field/Meter")
   Screen.Watch(meter, nil, function()
@@ -168,5 +171,6 @@ function BattleChances.ShowMeter(screen)
         UIFollow.Place(meter.Transform, unit.modelPoints.UnderFeet, Vector3(0, UnderFeet, 0))
       end
     end
+    return not meter.Active and Look or nil
   end)
 end

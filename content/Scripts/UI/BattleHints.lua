@@ -14,8 +14,8 @@ local Least, Read = 3.5, 4
 -- Seconds after which a hint counts as seen, even if something else takes it away.
 local Glance = 1.5
 
--- Seconds between two updates.
-local Look = .05
+-- Seconds between two updates while a hint is shown, and while none is: each looks at all lessons.
+local Look, Search = .05, .1
 
 -- Hints that the player has seen this many times without following them count as learnt.
 local Patience = 2
@@ -545,6 +545,7 @@ local function teach(screen)
     if last then
       keep(last, battle, isHeld, isNew)
     end
+    return last and Look or Search
   end)
 end
 

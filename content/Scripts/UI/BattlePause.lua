@@ -230,7 +230,9 @@ local function signWatcher(screen)
     local isSaid = clock.interruption and not isCovered and not next.Active
     sign.Active = isSaid and not hud.IsListOpen
     sign.Transform.LocalPosition = Vector3(-86, Hud.Free.Foot + 80, 0)
-    screen:SetText("Paused/Hint", Texts.Joined(Texts.Get("tapToFight"), not reads and hud.hasMagic and hud.manaMagicRoot.Active and Texts.Get("pausedHint") or ""))
+    if sign.Active then
+      screen:SetText("Paused/Hint", Texts.Joined(Texts.Get("tapToFight"), not reads and hud.hasMagic and hud.manaMagicRoot.Active and Texts.Get("pausedHint") or ""))
+    end
     -- The burst bar would stick out below the text, and news of the team beside it.
     bursts.Alpha = sign.Active and 0 or 1
     told.LocalScale = Vector3(bursts.Alpha, 1, 1)
@@ -272,7 +274,9 @@ function BattlePause.Wire(screen)
       watchDrawer(hud, battle)
       local reads = halt(hud, battle, clock)
       lift(battle.inUseCamera.SceneObject, reads and hud.IsListOpen)
-      showPurse(screen, hud)
+      if hud.IsListOpen then
+        showPurse(screen, hud)
+      end
       showSigns(hud, clock, reads)
     end
   end)

@@ -29,15 +29,12 @@ function BattlePeace.Wire(screen)
   Screen.Watch(screen.object, nil, function() covered = covered + (Game.IsBattleCovered() and Clock.Delta or 0) end)
 end
 
--- Calls "look" again and again, except while something covers the fight.
+-- Calls "look" again and again, except while something covers the fight. It may return another pause until the next call.
 function BattlePeace.Follow(screen, pause, look)
   StartRoutine(function()
     coroutine.yield(pause)
     while not screen.object.IsDestroyed do
-      if not Game.IsBattleCovered() then
-        look()
-      end
-      coroutine.yield(pause)
+      coroutine.yield(not Game.IsBattleCovered() and look() or pause)
     end
   end)
 end
