@@ -148,13 +148,13 @@ local function whatHappened()
   return key and Texts.Get(key, left) or left ~= "" and left or nil
 end
 
--- The line about a won stage: its own ending, or how fast the boss fell.
+-- The line about a won stage: its own ending, or how fast the boss fell. With all three stars nobody has to be faster, and the land's tale has room.
 local function triumph()
   local stage, battle = GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID), BattleManager.Instance
   -- Another boss may have come out of the first one. An egg or the parts that one leaves are no bosses: his own name counts.
   local last = battle.boss and GetTableData("MonsterConfig", battle.boss.armyID)
   local name = last and last.isBoss and last.name or GetTableData("MonsterConfig", stage.bossID, "name")
-  return stage.ending or stage.outcome or Texts.Get("bossFell", name, math.floor(battle.bossSummonedTime + .5))
+  return stage.ending or battle.starRemain == 3 and stage.outcome or Texts.Get("bossFell", name, math.floor(battle.bossSummonedTime + .5))
 end
 
 -- What the player can learn from a defeat; nil if nothing is known.
