@@ -78,7 +78,7 @@ Lines.Each([[
 10306 Meng Po/孟婆 | dark healer | rage 0 8 8 | storm 50 5 | revive 250 8
 10307 Lady of Yaochi/瑶池圣女 | water healer | bless 0 80 4 40 | bless 100 8 20 | shadow 8 30 30 50
 10308 Yama/阎罗王 | dark guard | drain 30 30 100 15 | drain 200 | storm 150
-10309 Chang'e/嫦娥 | water bow | link 150 40 25 | volley 60 80 60 | storm 30 40 60 40
+10309 Chang'e/嫦娥 | water bow | link 150 40 90 | volley 60 80 60 | storm 30 40 60 40
 10310 Hou Yi/后羿 | light bow | execute 4 40 40 | volley 60 10 200 200 | storm 60 60
 10311 Mazu/妈祖 | water guard | immune 25 15 40 | charge 15 100 100 100 | shield 10 80 3 40 5
 10312 Brastok/布拉斯托克 | earth guard beast | immune 4 30 30 | sweep 200 | charge 10 200 120 1
