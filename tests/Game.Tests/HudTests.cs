@@ -366,6 +366,21 @@ public class HudTests
         }
     }
 
+    /// <summary>Two spells strike the same crowd: both calls can be read, though each hides somebody.</summary>
+    [Fact]
+    public void TwoCallsInOneMomentDoNotOverlap()
+    {
+        var field = new HudStage().Begin();
+        foreach (var unit in field.Battle.unitList)
+            unit.transform.position = new Vector3(-12f, 0f, 0f);
+        foreach (var count in new[] { 13, 14, 15 })
+            field.Hud.ShowDamageLabel(count, new Vector3(-12f, 0f, 0f), LabelKind.Tally, false);
+        var calls = field.Hud.damageNumRoot.Children.Select(static call => call.Get<DamageLabelUI>()!).ToArray();
+        for (var i = 0; i < calls.Length; i++)
+            for (var j = 0; j < i; j++)
+                Assert.False(calls[j].Hides(calls[i], calls[i].Transform.LocalPosition));
+    }
+
     [Fact]
     public void HitsWithinHalfASecondBecomeOneNumber()
     {

@@ -17,8 +17,8 @@ public sealed partial class BattleUIManager
     /// <summary>The greatest damage that an enemy's label has shown, for the result.</summary>
     [RunTime] public double greatestNumber;
 
-    /// <summary>Middle and radius of all faces in this frame. Kept, as each new label needs them.</summary>
-    readonly List<(Vector3 Middle, float Radius)> faces = [];
+    /// <summary>Middle and radius of all faces in this frame, and how much each counts. Kept, as each new label needs them.</summary>
+    readonly List<(Vector3 Middle, float Radius, float Worth)> faces = [];
     int facesSeen = -1;
 
     /// <summary>Whether the pools outlive the scene. They don't when asset bundles are released with it.</summary>
@@ -86,11 +86,15 @@ public sealed partial class BattleUIManager
         return unit == null ? 0 : Battle!.unitList.Count(other => !other.IsDead && BattleCore.GetDistance(other.position, unit.position) < close) - 1;
     }
 
-    /// <summary>Places a label above the unit's head or beside it, where it hides the least. Other labels count more than faces.</summary>
+    /// <summary>
+    /// Places a label above the unit's head or beside it, where it hides the least. Other labels count more than faces, and more than a
+    /// whole crowd for a label that is about no single unit: nobody would read two such labels in the same place.
+    /// </summary>
     void Place(DamageLabelUI number, Vector3 position, BattleUnit? unit)
     {
         const int rows = 4;
         const float hat = 1.8f;
+        var ofLabel = unit == null ? 100f : 3f;
         UIFollow.Place(number.Transform, position, default);
         var (start, beside, over, row) = (number.Transform.LocalPosition, 0f, 0f, 2f * number.Half.Y);
         if (unit?.modelPoints is { IsDestroyed: false } model)
@@ -103,9 +107,11 @@ public sealed partial class BattleUIManager
         for (var i = -1; i < 2 * rows && least > 0f; i++)
         {
             var side = i % 2 == 0 == start.X <= 0f ? beside : -beside;
-            var place = number.WithinField(start + (i < 0 ? new Vector3(0f, over, 0f) : new Vector3(side, -(i / 2) * row, 0f)));
-            var hidden = 3 * numbers.Count(shown => shown.Hides(number, place))
-                + faces.Sum(face => number.Hides(face.Middle, face.Radius, place));
+            // Without a unit there is no side: such labels are above or below each other.
+            var up = unit == null && i % 2 == 0 ? i / 2 : -(i / 2);
+            var place = number.WithinField(start + (i < 0 ? new Vector3(0f, over, 0f) : new Vector3(side, up * row, 0f)));
+            var hidden = ofLabel * numbers.Count(shown => shown.Hides(number, place))
+                + faces.Sum(face => face.Worth * number.Hides(face.Middle, face.Radius, place));
             if (hidden < least)
                 (best, least) = (place, hidden);
         }
@@ -116,16 +122,23 @@ public sealed partial class BattleUIManager
     {
         if (facesSeen == Clock.FrameCount || Battle is not { unitList: { } units })
             return;
+        const float own = 2f;
         facesSeen = Clock.FrameCount;
         faces.Clear();
         foreach (var unit in units)
             if (unit is { IsDead: false, modelPoints: { IsDestroyed: false } model })
             {
-                faces.Add(FaceOf(model));
+                Add(model, high: 0.87f, unit.isMyCamp ? own : 1f);
                 // Of the player's own, and of whom he shall hit, the body counts, too.
                 if (unit.isMyCamp || model.Actor is { IsAimedAt: true } or { IsSought: true } or { IsRipe: true })
-                    faces.Add(FaceOf(model, high: 0.3f));
+                    Add(model, high: 0.3f, 1f);
             }
+
+        void Add(ModelPoints model, float high, float worth)
+        {
+            var (middle, radius) = FaceOf(model, high);
+            faces.Add((middle, radius, worth));
+        }
     }
 
     (Vector3 Middle, float Radius) FaceOf(ModelPoints model, float high = 0.87f)

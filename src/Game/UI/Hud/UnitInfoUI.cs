@@ -30,6 +30,8 @@ public sealed class UnitInfoUI : Component
         hasShowed = false;
         target = unit;
         hpSlider.Foreground!.SpriteName = unit.camp == BattleManager.Instance.myCamp ? hpBarBlue : hpBarRed;
+        // Of eighteen fighters in a throng, faces matter more than bars.
+        Transform.LocalScale = new Vector3(ModeRules.Current.IsArena ? 0.75f : 1f);
     }
 
     protected override void OnFrame()
