@@ -48,7 +48,7 @@ Lighthouse Shore/灯塔海岸 | shore sand battle_shore | rain | 210 116 | .57 1
 Snowfield/雪原 | snow ice battle_snow | blizzard | 225 105 | .82 .65
 Silent Ruins/寂静废墟 | ruins dark battle_dark | rain | 379 216 | .82 .95
 Volcano/火山 | volcano dark battle_dark | ash | 381 220 | .82 1
-Crypt/墓穴 | crypt dark battle_dark | sparks | 118 123 | .82 .45
+Crypt/墓穴 | crypt dark battle_dark | sparks | 118 123 | .62 .45
 Glowcap Hollow/荧菇谷 | glowcap moss battle_shore | sparks | 117 233 | .82 .68
 Slime Springs/史莱姆泉 | springs coral battle_shore | bubbles | 201 383 | 1.37 .25
 Old Quarry/旧采石场 | quarry sand battle_desert | sandstorm | 323 313 | .82 .7
@@ -57,9 +57,9 @@ Masquerade Garden/假面花园 | masquerade brass battle | petals | 396 209 | .5
 Black Fen/黑沼泽 | fen moss battle_dark | rain | 404 328 | .82 .68
 Lantern Glade/灯火林 | glade stone battle_snow | petals | 307 331 | .82 1
 Rusted Forge/锈铁锻炉 | forge brass battle_desert | ash | 344 347 | .31 1.25
-Storm Heights/风暴高地 | heights ice battle | rain | 116 353 | 1.64 .65
-Thornwild/荆棘荒野 | thornwild moss battle | maples | 340 376 | .55 .85
-Cinder Plain/灰烬平原 | cinder bone battle_desert | ash | 390 350 | 1.82 .6
+Storm Heights/风暴高地 | heights ice battle | rain | 116 353 | 1.1 .65
+Thornwild/荆棘荒野 | thornwild moss battle | maples | 340 376 | .28 .85
+Cinder Plain/灰烬平原 | cinder bone battle_desert | ash | 390 350 | 1.15 .6
 Last Gate/最后之门 | lastgate bone battle_dark | ash | 363 406 | 1.64 .4
 ]], function(named, look, weather, cards, worth)
   local bosses, kills = table.unpack(Lines.Words(worth))
