@@ -30,6 +30,8 @@
 //   Soak even [mode ...]      how strong the enemies of each step may be for a player who has just come far enough: for Data/Modes
 //   Soak stages [stages] [players]   how many battles a calm player wins in each stage, which stages differ from their neighbours by
 //                             more than chance, and how strong their enemies should be: for Data/Stages (1-200, 16 players)
+//   Soak again [lands] [later] [players]   how many stars a thoughtful player wins who comes back to a land after he has won this many
+//                             stages more, and how soon its bosses fall (1-20, 40, 4 players)
 //   Soak worth [card ...]     what each card does in a fight, beside what its text promises
 //   Soak gear                 what triggers, sets and fairies add to the same fight, each beside the usual value of its kind
 
@@ -61,6 +63,8 @@ switch (args)
         return await Even.Show(names);
     case ["stages", ..]:
         return await Stages.Show(At(1, "200"), int.Parse(At(2, "16")));
+    case ["again", ..]:
+        return await Again.Show(At(1, "1-20"), int.Parse(At(2, "40")), int.Parse(At(3, "4")));
     case ["worth", .. var cards]:
         return await Worth.Show(cards);
     case ["gear"]:
@@ -73,6 +77,8 @@ switch (args)
         return Workers.Work(tell => Campaign.Play(int.Parse(player), who, way == "once", stages, tell));
     case ["work", "hands", var player, var from, var to, var who]:
         return Workers.Work(tell => Hands.Play(int.Parse(player), int.Parse(from), int.Parse(to), who, tell));
+    case ["work", "again", var player, var land, var later]:
+        return Workers.Work(tell => Again.Play(int.Parse(player), int.Parse(land), int.Parse(later), tell));
     case ["work", "taps", var part, var tries, .. var names]:
         return Workers.Work(tell => Taps.Play(int.Parse(part), int.Parse(tries), names, tell));
     case ["work", "modes", var part, var parts, var tries, .. var names]:
