@@ -13,7 +13,8 @@ function getSkillDataByIDAndLV(id, level)
   skill.firstCD, skill.cd, skill.effectID, skill.showName = row.firstCD, row.cd, row.effectID, row.showName
   skill.args = row.args
   if id == GuildMonster then
-    skill.args = { row.args[1] * Balance.Growth(GameData.worldMonsterLV), table.unpack(row.args, 2) }
+    local share = GetTableData("GuildLife")[Rules.Now()] or 1
+    skill.args = { row.args[1] * Balance.Growth(GameData.worldMonsterLV) * share, table.unpack(row.args, 2) }
   end
   skill.damageTag = DamageTag.Range
   return skill
