@@ -246,8 +246,8 @@ return {
   -- By rule: the way of Growth that is of no use under it (cards, equipment, fairies).
   SleepingWays = { [20303] = 3, [20302] = 4, [20304] = 5 },
 
-  -- By rule: the share of its life that the guild's monster keeps, so that it can be beaten without heroes.
-  GuildLife = { [20301] = .33 },
+  -- By rule: the share of its life that the guild's monster keeps, so that it can be beaten without heroes, or without the gun.
+  GuildLife = { [20301] = .33, [20302] = .75 },
 
   -- The rules of the tower's floors, in turn: each favours one role in its row.
   TowerRules = { 20342, 20343, 20344, 20341, 20345 },
