@@ -1067,6 +1067,24 @@ public sealed class ModesInGameTests
     }
 
     [Fact]
+    public void ACommanderWhoDealtMostStandsInThePictureOfTheVictory()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 40).StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(BattleMode.Guild);
+        game.Until(static () => BattleManager.Instance is { started: true, boss: not null }, "the battle starts");
+        var battle = BattleManager.Instance;
+        var commander = battle.protagonist!.theUnit;
+        BattleCore.HandlePackage(battle.boss!, new DamagePackage(commander, battle.boss!.HP * 0.9, DamageType.Real));
+        battle.boss.RemoveHP(1e12, commander);
+        const string Result = "BattleUIManagerNew/Result";
+        game.Until(static () => GameRun.Child(Result).Active, "the result comes");
+        Assert.Same(commander, battle.GetDamageMaker(true));
+        Assert.Equal(game.Script($"return Parts.Unit({commander.armyID}).figure"),
+            GameRun.Child($"{Result}/Who/Figures/Figure").Get<FigureRenderer>()!.Figure);
+    }
+
+    [Fact]
     public void AHuntNamesItsNextPrizeAsLongAsThereIsOne()
     {
         using var game = new GameRun().StartServices().Start();

@@ -65,7 +65,7 @@ end
 
 -- Whether a unit stands for the player's side. What his heroes or a guest have called doesn't.
 local function isOurs(unit, battle)
-  return unit.isHero and not unit.isPhantom or unit == battle.protagonist
+  return unit.isHero and not unit.isPhantom or unit == battle:GetProtagonistUnit(battle.myCamp)
 end
 
 -- Shows who decided the battle: after a victory the player's best hero or his commander, who only celebrates if the goal was reached; after a defeat the
