@@ -111,6 +111,20 @@ public sealed class AdviceTests : IDisposable
             Player.best.damageLadder = 5
             return ("%s %d %s"):format(first, dots, Battles[Battles.OfToday()].mode)
             """));
+        // A mode in which he has only lost isn't the mode of the day.
+        Assert.Equal("", game.Script("""
+            local faults = {}
+            for i = 2, #Battles do
+              Player.scores[Battles[i].mode] = not Battles[i].steps and 1000 or nil
+              Battles.Lost(i, "Old Fang")
+            end
+            for day = Player.day, Player.day + 30 do
+              Player.day = day
+              local i = Battles.OfToday()
+              faults[#faults + 1] = i and Battles.IsNew(i) and Battles[i].mode or nil
+            end
+            return table.concat(faults, " ")
+            """));
         // When the player knows all modes, each day has its own, until he has fought there.
         Assert.Equal("true true true", game.Script("""
             for i = 2, #Battles do

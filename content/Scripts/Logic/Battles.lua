@@ -581,7 +581,7 @@ function Battles.Thing(i)
 end
 
 -- The mode that is worth today's time. First the open ones without a result, one after the other; a defeat passes the turn on. Then each day another one
--- whose next victory brings a thing, or nil once the player has fought there.
+-- of the rest whose next victory brings a thing, or nil once the player has fought there.
 function Battles.OfToday()
   for _, i in ipairs(order) do
     if Battles.IsNew(i) and not lost[i] then
@@ -590,7 +590,7 @@ function Battles.OfToday()
   end
   for turn = 1, Preferences.GetString(dayKey(), "") ~= tostring(Player.day) and #order or 0 do
     local i = order[(Player.day + turn) % #order + 1]
-    if Battles.IsOpen(i) and Battles.Thing(i) then
+    if Battles.Best(i) and Battles.Thing(i) then
       return i
     end
   end
