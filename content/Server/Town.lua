@@ -232,8 +232,8 @@ function Town.Prizes(player)
   return items
 end
 
--- How many victories give a throw of the dice, and how many are kept. The progress counts victories: in older versions each of them gave a throw, worth as
--- much less.
+-- How many victories give a throw of the dice, and how many are counted at most. player.throws holds victories, not throws: progress from older versions, in
+-- which each victory gave a throw of a fifth of the worth, stays valid.
 local Victories, MostVictories = 5, 999
 
 function Town.CountVictory(player)

@@ -477,7 +477,7 @@ function buildings.Raise(one)
   Network.Send(ProtoMsgDefine.C2S_BELIEF_BUILD, { id = one.id })
 end
 
--- The two dice, and what every sum of them brings. A won battle gives a throw.
+-- The two dice, and what every sum of them brings.
 local dice = { list = "dice" }
 Kinds.dice = dice
 
