@@ -39,8 +39,12 @@ public abstract class StrengthenRow : Component
 
     protected static bool IsHighRank(int bigRankLevel) => bigRankLevel > PlainRanks;
 
-    protected static void Show(Label label, int caption, double value) =>
+    /// <summary>Writes a value. It is hidden if it is 0: cards have no health, and most equipment gives only one thing.</summary>
+    protected static void Show(Label label, int caption, double value)
+    {
         label.Text = $"[5D5041]{BattleCore.LocalizationText(caption)}:{HudText.Number(value, 1)}";
+        label.SceneObject.Active = value != 0;
+    }
 
     protected void Show(string frame, string picture, int level, string name)
     {
