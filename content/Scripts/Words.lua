@@ -496,7 +496,7 @@ Isis | イシス | 이시스 | Исида | İsis
 Horus | ホルス | 호루스 | Гор | Horus
 Nephthys | ネフティス | 네프티스 | Нефтида | Nephthys
 Nut | ヌト | 누트 | Нут | Nut
-Ra | ラー | 라 | Ра | Ra
+Ra | ラー | 태양신 라 | Ра | Ra
 Zeus | ゼウス | 제우스 | Зевс | Zeus
 Aphrodite | アフロディーテ | 아프로디테 | Афродита | Afrodit
 Ares | アレス | 아레스 | Арес | Ares
@@ -545,7 +545,7 @@ Yuki-onna | 雪女 | 설녀 | Юки-онна | Yuki-onna
 Inugami | 犬神 | 이누가미 | Инугами | Inugami
 Kiyohime | 清姫 | 키요히메 | Киёхимэ | Kiyohime
 Makami | 真神 | 마카미 | Маками | Makami
-Orochi | 八岐大蛇 | 야마타노오로치 | Ороти | Orochi
+Orochi | 八岐大蛇 | 오로치 | Ороти | Orochi
 Inari | 稲荷 | 이나리 | Инари | Inari
 Pumpkin Girl | 南瓜の少女 | 호박 소녀 | Тыквенная девочка | Balkabağı Kızı
 Candy Girl | お菓子の少女 | 사탕 소녀 | Конфетная девочка | Şeker Kız
