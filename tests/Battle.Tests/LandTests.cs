@@ -1109,6 +1109,26 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal((0f, 0f), (hero.groundY, away.groundY));
     }
 
+    /// <summary>All lands of the campaign but those whose things also count a tap on whoever stands on them.</summary>
+    public static TheoryData<int> LandsWithThings => [.. Enumerable.Range(Door, Ram - Door + 1).Except([Spoons, Caps])];
+
+    /// <summary>What stands behind a highlighted thing, an enemy or the ground, mustn't take the tap from it.</summary>
+    [Theory]
+    [MemberData(nameof(LandsWithThings))]
+    public void ATapOnAHighlightedThingMeansIt(int id)
+    {
+        var (field, commander) = FieldOf(rows, id, progressNeed: 1e9);
+        var land = commander.wall.GetUnitSkill<Land>()!;
+        for (var tick = 0; tick < 600; tick++)
+        {
+            if (tick % 40 == 0)
+                Come(field, new Vector3(-26f, 0f, tick % 3 * 4f - 4f));
+            field.Ticks(1);
+            if (land.Asked is { } thing)
+                Assert.Contains(thing, land.Targets);
+        }
+    }
+
     (TestField, Protagonist, Land) Settle(int id, double progressNeed = 0)
     {
         var (field, commander) = FieldOf(rows, id, progressNeed);

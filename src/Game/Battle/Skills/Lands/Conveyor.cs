@@ -79,6 +79,9 @@ public sealed class UnitSkill4016 : Land
         }
     }
 
+    /// <summary>The lever: its ball is high over the ground, and a boss may ride behind it.</summary>
+    public override IEnumerable<BattleUnit> Targets => lever == null ? [] : [lever];
+
     protected override void Begin()
     {
         const float reach = 3f;
