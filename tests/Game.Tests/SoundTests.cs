@@ -57,6 +57,24 @@ public sealed class SoundTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData("PlayBattleWin()", "stage_won 1")]
+    [InlineData("PlayBattleFail()", "defeat 1")]
+    public void WhoStaysToReadTheResultHearsMusicAgain(string end, string piece)
+    {
+        game.Start().LogIn("Ada");
+        game.Script("SoundManager.Music('boss')");
+        ear.Take();
+        game.Script($"SoundManager.{end}");
+        GameRun.Frames((int)(13f / Clock.Step));
+        Assert.Equal([piece, "stop", "music town"], ear.Take());
+
+        game.Script($"SoundManager.{end}");
+        game.Script("SoundManager.Music('battle')");
+        GameRun.Frames((int)(13f / Clock.Step));
+        Assert.Equal([piece, "stop", "music battle"], ear.Take());
+    }
+
     [Fact]
     public void SettingsAreKeptAndHeardAtOnce()
     {

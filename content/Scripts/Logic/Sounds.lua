@@ -31,7 +31,11 @@ function SoundManager.Prepare()
   store "button panel_open panel_close"
 end
 
+-- Counts what was played on the music's channel or in its place.
+local turn = 0
+
 function SoundManager.Music(name)
+  turn = turn + 1
   SoundManager.current = name
   player():PlaySound(name, "", AppConst.bgVolume, 1, 1)
 end
@@ -48,10 +52,21 @@ end
 
 SoundManager.Effect = effect
 
--- A piece that is played once, in place of the music.
+-- Seconds from the end of a battle to the town's music. A result that goes on by itself has gone by then.
+local Reading = 12
+
+-- A piece that is played once, in place of the music. Who stays to read the result hears music again.
 local function sting(name)
   player():FadeOutBG(.3)
   effect(name)
+  turn = turn + 1
+  local mine = turn
+  StartRoutine(function()
+    coroutine.yield(Reading)
+    if turn == mine then
+      SoundManager.Music("town")
+    end
+  end)
 end
 
 -- Battles
