@@ -28,7 +28,8 @@ function SoundManager.Prepare()
   player():CanPlayBackSound()
   player():CanPlaySoundEffect()
   player():SetUIClickFun(function(thing) effect(clicks[thing.Name] or "button") end)
-  store "button panel_open panel_close"
+  -- The first throw of the dice is seen for a moment only: its sound would come too late.
+  store "button panel_open panel_close dice_throw dice dice_rest"
 end
 
 -- Counts what was played on the music's channel or in its place.
