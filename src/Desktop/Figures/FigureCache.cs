@@ -31,7 +31,7 @@ sealed partial class FigureCache : IDisposable
     const float MostTall = 760f, MostOfGiants = 4f * SmallestSize;
 
     /// <summary>Memory for what is in sight within some seconds of a full battle, and for some giants.</summary>
-    const int MostBytes = 44 << 20, MostGiantBytes = 16 << 20;
+    public const int BytesOfBattle = 44 << 20, BytesOfGiants = 16 << 20;
 
     /// <summary>Stands for the clip in the key of a sprite that shows only a house's lamps.</summary>
     public const Clip Lamps = (Clip)31;
@@ -74,6 +74,9 @@ sealed partial class FigureCache : IDisposable
 
     /// <summary>Factor for the width of the lines: around large figures they are a smaller share.</summary>
     public float LineShare { get; init; } = 1f;
+
+    /// <summary>Memory for the sprites. If those in sight need more, each picture draws some of them again.</summary>
+    public int MostBytes { get; init; } = BytesOfBattle;
 
     /// <summary>Pixels for a figure height of 1, in steps from 1 to 4 times the smallest size. Sprites are drawn down from there.</summary>
     public float PixelsPerHeight { get; private set; } = SmallestSize;
@@ -149,15 +152,16 @@ sealed partial class FigureCache : IDisposable
 
     /// <summary>
     /// Draws the missing frames, before anything else of a picture: without a graphics card, each canvas that is drawn on later waits for
-    /// all that was drawn before. However slow the game is, each picture gets one: otherwise no figure would ever move.
+    /// all that was drawn before. However slow the game is, each picture gets one: otherwise no figure would ever move. The last wish comes
+    /// first: figures of the interface are drawn last, and would wait until all fighters behind a result have got theirs.
     /// </summary>
     void FulfilWishes()
     {
         var hasOne = false;
-        foreach (var wish in wishes)
-            if ((!hasOne || !Novelty.IsEnough) && (Sheet.Has(NameOf(wish)) || wish.Figure.Prepare()))
+        for (var i = wishes.Count - 1; i >= 0; i--)
+            if ((!hasOne || !Novelty.IsEnough) && (Sheet.Has(NameOf(wishes[i])) || wishes[i].Figure.Prepare()))
             {
-                Fulfil(wish);
+                Fulfil(wishes[i]);
                 hasOne = true;
             }
         wishes.Clear();
@@ -245,7 +249,7 @@ sealed partial class FigureCache : IDisposable
             if (sheet == null)
             {
                 sheet = new SpriteSheet($"figures{PixelsPerHeight:0}-{pitch:0}-{LineShare * 10f:0}", SpriteSheet.Fingerprint(sources),
-                    LineShare < 1f ? MostGiantBytes : MostBytes, SpriteSheet.SmallPage);
+                    MostBytes, SpriteSheet.SmallPage);
                 sheet.Dropped += known.Drop;
             }
             return sheet;

@@ -66,12 +66,13 @@ sealed partial class StagePainter : IDisposable
     public StagePainter(Pictures pictures)
     {
         this.pictures = pictures;
+        const int giants = FigureCache.BytesOfGiants;
         var folder = Device.AssetsPath + "/Figures";
         var book = FigureBook.Load(folder);
         figures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch);
-        largeFigures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch) { LineShare = 0.6f };
+        largeFigures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch) { LineShare = 0.6f, MostBytes = giants };
         frontFigures = new FigureCache(book, folder, FigureCache.FrontPitch, scratch) { LineShare = 0.8f };
-        nearFigures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch) { LineShare = 0.5f };
+        nearFigures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch) { LineShare = 0.5f, MostBytes = giants };
         caches = [figures, largeFigures, frontFigures, nearFigures];
         paintings = new Paintings(figures, pictures);
         particles = new ParticleBook(Device.AssetsPath + "/Particles");
