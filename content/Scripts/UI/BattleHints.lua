@@ -575,6 +575,7 @@ local function tellPart(screen)
     if not sign.IsDestroyed then
       fit(band)
       UIFollow.Place(arrow.Transform, BattleManager.Instance.protagonist.theUnit.position, Vector3(0, 0, 0))
+      ground, summit = nil, nil
       place(band, arrow.Transform.LocalPosition, true)
       setShown(sign, true)
       TutorialManager.CheckTutorial(part.id, true)
