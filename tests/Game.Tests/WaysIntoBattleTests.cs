@@ -143,6 +143,9 @@ public sealed class WaysIntoBattleTests : IDisposable
         game.Click("MainPanel/Call/Row/Go");
         game.Until(() => game.Script("return Player.heroes[1].level") is 2.0, "he is raised");
         Assert.StartsWith($"{game.Says("level", 2)}!", GameRun.Text("MainPanel/Call/Row/Text"));
+        // Its button is gone for a moment: a second tap doesn't open the house behind it.
+        var place = UIRoot.Current!.Camera!.WorldToScreen(GameRun.Child("MainPanel/Call").Transform.Position);
+        Assert.NotNull(Touch.Find(new(place.X, place.Y)));
         // The open list stays open when something is raised.
         game.Click($"{Groups}/Group2");
         game.Script("Screen.TellGrown()");

@@ -102,8 +102,9 @@ function Panel:PlaceOfCall()
 end
 
 function Panel:SlideCall()
-  local call, size, place = self:Find("Call/Row"), self:IsWide() and 1.25 or 1, self:PlaceOfCall()
-  call.Transform.LocalScale = Vector3(size, size, 1)
+  local call, ground, size, place = self:Find("Call/Row"), self:Find("Call/Ground"), self:IsWide() and 1.25 or 1, self:PlaceOfCall()
+  call.Transform.LocalScale, ground.Transform.LocalScale = Vector3(size, size, 1), Vector3(size, size, 1)
+  ground.Transform.LocalPosition = place
   call.Transform.LocalPosition = place + Vector3(1300, 0, 0)
   PositionTween.Begin(call, .35, place).EasesInOut = true
 end
@@ -186,7 +187,7 @@ end
 -- Shows the one thing to do next: in a wide window above the groups; in a tall one, only while no group is open.
 function Panel:ShowCall()
   local isShown = self.call ~= nil and not self.isInTown and (self:IsWide() or not self.group)
-  self:Find("Call/Row").Active = isShown
+  self:Find("Call/Row").Active, self:Find("Call/Ground").Active = isShown, isShown
   if isShown then
     Parts.Gain(self, "Call/Row", self.call)
   end
