@@ -45,6 +45,7 @@ public sealed partial class BattleResultUIManager
         damageLadderNewRecord.Active = isNewRecord;
         damageLadderLabel1.Text = Edition.IsHollowmere
             ? HudText.Text(674, HudText.Number(damage, 0), rank) : HudText.Text(676, HudText.Number(damage), rank);
+        damageLadderLabel1.Transform.LocalPosition = new Vector3(0f, rankRaise > 0 ? 40f : 0f, 0f);
         damageLadderLabel2.SceneObject.Active = rankRaise > 0;
         if (rankRaise > 0)
             damageLadderLabel2.Text = HudText.Text(678, rankRaise);
