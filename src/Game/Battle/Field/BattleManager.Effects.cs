@@ -136,7 +136,9 @@ public sealed partial class BattleManager
         init(effect);
         if (tell)
         {
-            BattleScripts.PlayUseCard(id);
+            // Cards that repeat by themselves go on behind the result, where nobody sees them.
+            if (!ended)
+                BattleScripts.PlayUseCard(id);
             events.Raise(Ev.UseMagic, effect);
         }
         return Start(effect);
