@@ -145,7 +145,7 @@ public sealed class WaysIntoBattleTests : IDisposable
         Assert.StartsWith($"{game.Says("level", 2)}!", GameRun.Text("MainPanel/Call/Row/Text"));
         // Its button is gone for a moment: a second tap doesn't open the house behind it.
         var place = UIRoot.Current!.Camera!.WorldToScreen(GameRun.Child("MainPanel/Call").Transform.Position);
-        Assert.NotNull(Touch.Find(new(place.X, place.Y)));
+        game.Until(() => Touch.Find(new(place.X, place.Y))?.Name == "Ground", "the hint takes the taps");
         // The open list stays open when something is raised.
         game.Click($"{Groups}/Group2");
         game.Script("Screen.TellGrown()");
