@@ -76,6 +76,23 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void TheFieldIsSilentBehindAResult()
+    {
+        game.Start().LogIn("Ada").Fight(BattleMode.Normal);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        var field = new Vector3(5f, 0f, 0f);
+        ear.Take();
+        Audio.PlayNamed!("heal", field);
+        Assert.Single(ear.Take());
+        Hud.OfBattle!.resultRoot.SceneObject.Active = true;
+        ear.Take();
+        Audio.PlayNamed("heal", field);
+        Assert.Empty(ear.Take());
+        Audio.PlayNamed("button", Vector3.Zero);
+        Assert.Single(ear.Take());
+    }
+
+    [Fact]
     public void SettingsAreKeptAndHeardAtOnce()
     {
         game.Start().LogIn("Ada");

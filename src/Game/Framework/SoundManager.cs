@@ -143,7 +143,9 @@ public sealed class SoundManager : Manager
         audioHero = new SceneObject("Hero voices", Transform).Add<AudioSource>();
         Audio.PlayNamed = (name, place) =>
         {
-            if (CanPlaySoundEffect() && Clip(name, "") is { } clip)
+            // The units in the field go on behind a battle's result, but they aren't heard there.
+            var isHidden = place != Vector3.Zero && Hud.OfBattle is { resultRoot.SceneObject.ActiveInHierarchy: true };
+            if (!isHidden && CanPlaySoundEffect() && Clip(name, "") is { } clip)
                 Play(clip, place);
         };
         TouchListener.AnyClick = thing =>
