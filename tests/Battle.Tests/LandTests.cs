@@ -891,6 +891,19 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(isShot, rider.HP < 1000);
     }
 
+    /// <summary>A wave washes a hero back to his post, but not past it and onto the wall.</summary>
+    [Fact]
+    public void AWaveWashesAHeroNoFartherThanHisPost()
+    {
+        const float post = 4f;
+        var (field, commander, _) = Settle(Wave);
+        var hero = field.Add(1, post);
+        hero.transform.position = new Vector3(post - 2f, 0f, 0f);
+        var whole = commander.wall.HP;
+        field.Until(() => commander.wall.HP < whole);
+        Assert.Equal(post, hero.position.X, 0.2f);
+    }
+
     /// <summary>A cap throws its riders at the wall. Shot before that, it throws them up the road, where they hurt each other.</summary>
     [Theory]
     [InlineData(false)]

@@ -78,8 +78,10 @@ public sealed class UnitSkill4004 : Land
         part.Look.gameObject.Transform.Position = part.Place;
         foreach (var rider in Riders(Enemies, part, Ride))
             rider.transform.position += way;
+        // Nobody is washed past his post: who heals and shoots from afar would stay there, among those on the wall.
         foreach (var hero in Riders(Allies, part, Ride))
-            hero.transform.position += way * Washed;
+            if (hero.transform.position.X < hero.backPos.X)
+                hero.transform.position += way * Washed;
         if (part.Place.X < Shore)
             return;
         Show("Land_Surge", part.Place);
