@@ -413,8 +413,10 @@ public sealed class ParticleSystem : Renderer
         if (layer.IsHeard)
             return;
         layer.IsHeard = true;
+        // Effects of the interface have no place in the field.
+        var isInField = SceneObject.Layer != TemplateReader.LayerOf(UIRoot.Layer);
         if (layer.Kind.Sound is { } sound)
-            Audio.PlayNamed?.Invoke(sound, Transform.Position);
+            Audio.PlayNamed?.Invoke(sound, isInField ? Transform.Position : Vector3.Zero);
         // Heroes cast too often to shake the field.
         if (layer.Kind.Shake > 0f && (IsPlayers || IsHostile))
             Moment.Shake(layer.Kind.Shake);

@@ -79,8 +79,8 @@ public sealed class UnitSkill4016 : Land
         }
     }
 
-    /// <summary>The lever: its ball is high over the ground, and a boss may ride behind it.</summary>
-    public override IEnumerable<BattleUnit> Targets => lever == null ? [] : [lever];
+    /// <summary>The lever while it can be pulled: its ball is high over the ground, and a boss may ride behind it.</summary>
+    public override IEnumerable<BattleUnit> Targets => lever == null || hot.IsRunning ? [] : [lever];
 
     protected override void Begin()
     {
