@@ -7,9 +7,15 @@ sealed class WallFight(Props props, Limelight limelight) : Fight(props, limeligh
 {
     public override bool HasWall => true;
 
-    /// <summary>Heroes on the wall only move sideways. So do fairies, which a large commander would hide.</summary>
-    protected override Vector2? ReachOf(Shown one) =>
-        one.Actor is { Side: Side.Own, Part: Part.Holder or Part.Fairy } ? new Vector2(3f, 0f) : base.ReachOf(one);
+    /// <summary>
+    /// Heroes on the wall only move sideways, and not as far as the cannon's button. So do fairies, which a large commander would hide.
+    /// </summary>
+    protected override Vector2? ReachOf(Shown one) => one.Actor switch
+    {
+        { Side: Side.Own, Part: Part.Holder } => new Vector2(1f, 0f),
+        { Side: Side.Own, Part: Part.Fairy } => new Vector2(3f, 0f),
+        _ => base.ReachOf(one),
+    };
 
     /// <summary>
     /// Enemies that leap at somebody on the wall, and heroes who are thrown behind it, are drawn in front of it: nobody is lost from sight.
