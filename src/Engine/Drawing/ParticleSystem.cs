@@ -413,10 +413,12 @@ public sealed class ParticleSystem : Renderer
         if (layer.IsHeard)
             return;
         layer.IsHeard = true;
-        // Effects of the interface have no place in the field.
-        var isInField = SceneObject.Layer != TemplateReader.LayerOf(UIRoot.Layer);
         if (layer.Kind.Sound is { } sound)
+        {
+            // Effects of the interface have no place in the field.
+            var isInField = SceneObject.Layer != TemplateReader.LayerOf(UIRoot.Layer);
             Audio.PlayNamed?.Invoke(sound, isInField ? Transform.Position : Vector3.Zero);
+        }
         // Heroes cast too often to shake the field.
         if (layer.Kind.Shake > 0f && (IsPlayers || IsHostile))
             Moment.Shake(layer.Kind.Shake);
