@@ -366,6 +366,18 @@ public class HudTests
         }
     }
 
+    [Fact]
+    public void NumbersInAThrongCanBeReadInALowWideWindow()
+    {
+        var field = new HudStage().Begin();
+        Screen.Resize(1280, 720);
+        foreach (var unit in field.Battle.unitList)
+            unit.transform.position = Vector3.Zero;
+        field.Hud.ShowDamageLabel(1, field.Battle.unitList[0].LabelPlace, (int)DamageType.Physics, false);
+        var number = field.Hud.damageNumRoot.Children.Single().Get<DamageLabelUI>()!;
+        Assert.InRange(2f * number.Half.Y * Screen.Height / UIRoot.ScreenSize.Y, 9f, 12f);
+    }
+
     /// <summary>Two spells strike the same crowd: both calls can be read, though each hides somebody.</summary>
     [Fact]
     public void TwoCallsInOneMomentDoNotOverlap()

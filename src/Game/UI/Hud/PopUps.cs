@@ -12,6 +12,13 @@ public sealed class DamageLabelUI : Component
     internal static float PrintAmong(int others) =>
         MathF.Min(ModeRules.Current.IsArena ? 0.7f : 1f, Math.Clamp(1.25f - 0.065f * others, 0.6f, 1f));
 
+    /// <summary>Returns a label's font size, raised in a wide window, where small labels would have too few pixels to be read.</summary>
+    internal static float Legible(float size)
+    {
+        const float least = 7f;
+        return Leaves.AreSideBySide ? MathF.Max(size, least * UIRoot.ScreenSize.Y / Screen.Height + size / 2f) : size;
+    }
+
     /// <summary>Distance that a label drifts, and its scale for a moment when its number grows.</summary>
     const float Way = 50f, Swelling = 1.2f;
 
@@ -141,7 +148,7 @@ public sealed class DamageLabelUI : Component
         : MathF.Min(1f, BattleUIManager.Fraction(sum, unit.MaxHP * (unit.isBoss ? BossShare : 1f)))
             * (unit.isMyCamp || ModeRules.Current.IsArena ? 0.5f : 1f);
 
-    Vector3 Size => new((IsCritical ? 1.5f : 1f) * print);
+    Vector3 Size => new((IsCritical ? 1.5f : 1f) * Legible(print * label.FontSize) / label.FontSize);
 
     /// <summary>Half the size, including the icon in front of the text or the band behind it.</summary>
     public Vector2 Half => Size.X * (band is { SceneObject.Active: true } ? new Vector2(band.Width, band.Height) / 2f
@@ -210,7 +217,7 @@ public sealed class SkillNameUI : Component
         // A boss's skill is a warning. Names of the player's units are small, as he should watch his own actions.
         (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? (new Vector4(0.75f, 0.85f, 1f, 1f), 22f)
             : (new Vector4(1f, 0.53f, 0.45f, 1f), unit.isBoss ? 38f : 27f);
-        nameLabel.FontSize *= DamageLabelUI.PrintAmong(Names.Count());
+        nameLabel.FontSize = DamageLabelUI.Legible(nameLabel.FontSize * DamageLabelUI.PrintAmong(Names.Count()));
         var widget = Get<Widget>()!;
         widget.Alpha = 1f;
         aside = unit is { isBoss: true, modelPoints: { } boss } ? AsideOf(boss) : 0f;
