@@ -9,6 +9,11 @@ sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limeligh
     /// <summary>Stature from which a figure is a giant.</summary>
     const float Giant = 1.8f;
 
+    /// <summary>Factor on figures in a wide window: there, the field is shown smaller, but has free room on both sides.</summary>
+    static float Enlarged => Leaves.AreSideBySide ? 1.3f : 1f;
+
+    static bool HasBegun => BattleManager.Instance is not { started: false };
+
     public override bool IsFromFront => true;
     public override float UsualHeight => 4f;
 
@@ -19,18 +24,21 @@ sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limeligh
     public override float SizeOf(Shown one)
     {
         const float strongest = 1.4f, great = 1.25f, slowly = -0.7f;
-        var scale = one.Actor.Stature < Giant ? MathF.Min(1f, strongest / one.Renderer.Transform.Scale.X) : 1f;
+        var scale = one.Actor.Stature < Giant ? Enlarged * MathF.Min(1f, strongest / one.Renderer.Transform.Scale.X) : 1f;
         scale *= MathF.Pow(MathF.Min(1f, View.Zoom), slowly);
         return one.Renderer.CastsShadow ? scale * (one.Actor.IsGreat ? great : 1f) / one.Figure.Text.Height : 1f;
     }
 
-    /// <summary>Half of a figure's height, or all of it behind a giant. Giants themselves move no farther than others.</summary>
+    /// <summary>
+    /// Half of a figure's height, or all of it behind a giant; in a wide window, twice as much sideways. Giants themselves move no farther
+    /// than others.
+    /// </summary>
     protected override Vector2? ReachOf(Shown one) => !one.Fights ? null
-        : new Vector2((Cast.All.Any(other => other.Fights && Room.IsBehind(one, other)) ? 1f : 0.5f)
-            * MathF.Min(one.Tall / View.Unit, 3.6f));
+        : new Vector2(Leaves.AreSideBySide ? 2f : 1f, 1f)
+            * ((Cast.All.Any(other => other.Fights && Room.IsBehind(one, other)) ? 1f : 0.5f) * MathF.Min(one.Tall / View.Unit, 3.6f));
 
-    /// <summary>Great, so that figures in a crowd move as far as they may.</summary>
-    protected override float Apart => 1.6f;
+    /// <summary>Great, so that figures in a crowd move as far as they may. Until the fight begins, they stay in their rows.</summary>
+    protected override float Apart => HasBegun ? 1.6f : 1.6f / Enlarged;
 
     public override void Arrange()
     {
@@ -74,7 +82,7 @@ sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limeligh
             if (one is { IsUp: true, Actor.HasCrown: true })
                 DrawGlow(one.Middle, broad * one.Tall, Actor.Gold with { W = bright });
         base.DrawBefore();
-        if (BattleManager.Instance is { started: false })
+        if (!HasBegun)
             DrawRows();
     }
 

@@ -7,10 +7,11 @@ sealed class Director
     const float Hasty = 7f, Back = 3f;
 
     /// <summary>
-    /// In an arena: the camera's usual speed, its greatest zoom, and its smallest, at which the ground still fills the space between the
-    /// strips.
+    /// In an arena: the camera's usual speed, its smallest zoom, at which the ground still fills the space between the strips, and its
+    /// greatest, with which figures are as large in a wide window as in a tall one.
     /// </summary>
-    const float Calm = 0.7f, Nearest = 1.5f, Farthest = 0.58f;
+    const float Calm = 0.7f, Farthest = 0.58f;
+    static float Nearest => Leaves.AreSideBySide ? 2f : 1.5f;
 
     /// <summary>
     /// The view of both teams in their rows. The second team stands farther from the field's middle, also when it is the player's.
@@ -101,7 +102,7 @@ sealed class Director
         if (battle.started && FrameOf(battle.unitList.Where(static unit => !Statures.IsCopy(unit))) is var frame
             && frame.Least.X < frame.Most.X)
         {
-            wanted = ShotOf(frame, new Vector2(1.5f, 1.5f), Nearest);
+            wanted = ShotOf(frame, new Vector2(1.5f, Leaves.AreSideBySide ? 1f : 1.5f), Nearest);
             var (middle, half) = FreeIn(camera.Shot);
             var lost = Vector2.Max(frame.Most - middle, middle - frame.Least) - half;
             haste = Math.Clamp(Calm + follows * MathF.Max(lost.X, lost.Y), Calm, fastest);
@@ -196,7 +197,7 @@ sealed class Director
         var (top, foot) = Strips;
         var height = camera.HeightInSight / shot.Zoom;
         return (shot.Middle + new Vector2(0f, (foot - top) / 2f * height),
-            new Vector2(camera.LeastWidth / shot.Zoom, (1f - top - foot) * height) / 2f);
+            new Vector2(camera.Aspect, 1f - top - foot) * (height / 2f));
     }
 
     static Vector3 PlaceOf(BattleUnit unit) => Seen(unit, SocketName.Mid);
