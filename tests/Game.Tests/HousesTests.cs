@@ -239,7 +239,8 @@ public sealed class HousesTests
         using var game = new GameRun();
         Directory.CreateDirectory(game.ServiceFolder);
         File.WriteAllText(game.ServiceFolder + "/progress.json", """
-            {"Ada":{"triggers":[{"id":22003,"level":1},{"id":22009,"level":1},{"id":24000,"level":1}],"fitted":[22003]}}
+            {"Ada":{"triggers":[{"id":22003,"level":1},{"id":22009,"level":1},{"id":24000,"level":1}],"fitted":[22003],
+              "sets":[{"id":200018,"level":1},{"id":200101,"level":1},{"id":200103,"level":1}],"worn":[200103,200018]}}
             """);
         game.StartServices().Start().LogIn("Ada");
         game.Script("""
@@ -268,6 +269,9 @@ public sealed class HousesTests
         Assert.Equal(game.Says("fitted"), GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
         game.Script("Screen.Top():Choose(24000)");
         Assert.Equal(game.Says("fitIt"), GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
+        // The hero's set was put on last; the commander's makes room all the same.
+        game.Script("Screen.Top():Show({ way = 4, tab = 4, id = 200101 })");
+        Assert.Equal(game.Says("fitFor", "Double Charge"), GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
         Assert.Empty(game.Errors);
     }
 

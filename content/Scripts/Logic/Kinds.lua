@@ -299,7 +299,7 @@ function sets.All()
   return collect(Player.sets, GetTableData("SetConfig"), function(id, thing)
     local row = GetTableData("SetConfig", id)
     return { id = id, thing = thing and {}, name = row.name, icon = row.icon, colour = row.who == 1 and "teal" or "gold", rarity = thing and 4 or 0,
-      kind = Texts.Get("set" .. row.who), place = Player.PlaceIn("worn", id), fitsOnly = row.who, mark = "" }
+      kind = Texts.Get("set" .. row.who), place = Player.PlaceIn("worn", id) and row.who, fitsOnly = row.who, mark = "" }
   end)
 end
 
