@@ -149,7 +149,7 @@ Bursts on the first enemy it touches for {x}, on those around for {2}% of that, 
 Jade Sceptre | 如意 | 옥여의 | Нефритовый жезл | Yeşim Asa
 Allies strike and cast {2}% better. | 味方の攻撃と魔力が{2}%増す。 | 아군의 공격력과 마력이 {2}% 오른다. | Атака и магия союзников: +{2}%. | Dostların saldırısı ve büyüsü +%{2}.
 Guard of Waves | 波の守り | 파도의 수호 | Страж волн | Dalga Muhafızı
-Pushes enemies out for {x}, stops shots, and strikes whoever crosses its edge just as hard. | 敵を押し出して{x}ダメージ。矢を止め、縁を越える者も同じく打つ。 | 모두 밀어내며 {x} 피해. 화살을 막고, 경계를 넘는 적도 같은 피해를 입는다. | Выталкивает врагов с уроном {x}, не пускает выстрелы и так же бьёт входящих. | Düşmanı {x} hasarla iter, atışları durdurur, kenarını geçene aynı hasarı verir.
+Pushes enemies out and strikes at its edge, each time for {x}; stops shots. | 敵を押し出して{x}ダメージ。矢を止め、縁を越える者も同じく打つ。 | 모두 밀어내며 {x} 피해. 화살을 막고, 경계를 넘는 적도 같은 피해를 입는다. | Выталкивает врагов с уроном {x}, не пускает выстрелы и так же бьёт входящих. | Düşmanı {x} hasarla iter, atışları durdurur, kenarını geçene aynı hasarı verir.
 Fairy Trail | 妖精の道 | 요정의 길 | Тропа фей | Peri İzi
 Strikes for {x} after a moment. | 少し後に{x}ダメージ。 | 잠시 뒤 {x} 피해. | Чуть погодя бьёт на {x}. | Az sonra {x} hasar verir.
 Moonfall | 月落とし | 떨어지는 달 | Лунопад | Ay Düşüşü

@@ -73,7 +73,7 @@ Lines.Each([[
 230 Just Deserts/公平裁决 | light target 4 | 40 20 | none 0 | 1.7x 8 2 | {2} strikes of {x}, always on those struck least./{2}次打击各造成{x}伤害，总是落在受击最少者身上。
 231 Fireworks/烟花 | fire burst 3 | 30 12 | line 4 | 1.2x 50 3 | Bursts on the first enemy it touches for {x}, on those around for {2}% of that, and disarms them./触敌爆炸造成{x}伤害，周围承受其{2}%，并缴械。
 232 Jade Sceptre/玉如意 | earth wand 3 | 20 13 | circle 8 | 0 75+ 8 | Allies strike and cast {2}% better./队友攻击与魔攻+{2}%。
-233 Guard of Waves/波涛守护 | water wave 4 | 40 22 | circle 8 | 1.2x 0 6 | Pushes enemies out for {x}, stops shots, and strikes whoever crosses its edge just as hard./推开敌人并造成{x}伤害，阻挡射击，越界者受到同等伤害。
+233 Guard of Waves/波涛守护 | water wave 4 | 40 22 | circle 8 | 1.2x 0 6 | Pushes enemies out and strikes at its edge, each time for {x}; stops shots./推开敌人并造成{x}伤害，阻挡射击，越界者受到同等伤害。
 234 Fairy Trail/仙踪 | light star 2 | 25 9 | circle 5 | 1.1x 0 0 | Strikes for {x} after a moment./片刻后造成{x}伤害。
 301 Moonfall/月陨 | dark meteor 4 | 40 18 | circle 6 | 3.9x 40 3 | The strongest enemy is struck for {x}, the others for {2}% of that./最强敌人承受{x}伤害，其余承受{2}%。
 302 Haste/急速 | wind glass 3 | 20 25 | none 0 | 14+ 0 0 | Every card is ready {1} seconds sooner./所有卡牌冷却减少{1}秒。
