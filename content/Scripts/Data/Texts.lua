@@ -233,6 +233,7 @@ return {
     bossSeat = t("Seat the boss: turn the sign!", "带首领入座：转座位牌！", "帶首領入座：轉座位牌！", "ボスも席へ：標識を回せ！", "보스도 자리로: 표지판을 돌려요!", "Усадите босса указателем!", "Bossu oturt: tabelayı çevir!"),
     bossStuck = t("The boss is stuck! Tap, tap, tap!", "首领卡住了！快点他！", "首領卡住了！快點他！", "ボスがはまった！連打！", "보스가 끼었어요! 마구 탭하세요!", "Босс застрял! Бейте по нему!", "Boss sıkıştı! Dokun, dokun!"),
     holeLocked = t("Tap the lock off the hole!", "点开洞口的锁！", "點開洞口的鎖！", "穴の錠をタップして外そう！", "구멍의 자물쇠를 탭해 푸세요!", "Сбейте замок со слива!", "Deliğin kilidini dokunup kır!"),
+    bossShielded = t("Tap the boss: pop his bubble!", "点首领，戳破泡泡！", "點首領，戳破泡泡！", "ボスをタップ！泡を割ろう！", "보스를 탭해 거품을 터뜨려요!", "Лопните пузырь босса!", "Bossa dokun, balonu patlat!"),
     wrongSeats = t("Wrong side! They storm in!", "坐错边了！他们冲向城墙！", "坐錯邊了！他們衝向城牆！", "席が違う！城壁に来る！", "자리가 틀렸어요! 성벽으로 와요!", "Не туда! Они идут к стене!", "Yanlış taraf! Surlarına geliyorlar!"),
     gateOpen = t("Your gate is open! Tap your door!", "城门大开！快点你的门！", "城門大開！快點你的門！", "門が開いている！扉をタップ！", "성문이 열렸어요! 문을 탭하세요!", "Открыто! Коснитесь двери!", "Kapın açık! Kapına dokun!"),
     gateStoodOpen = t("Your gate stood open, and they ran in. Tap your stolen door, and it flies home!", "城门大开，敌人全冲了进来。点一下被偷的门，它就会飞回来！", "城門大開，敵人全衝了進來。點一下被偷的門，它就會飛回來！", "門が開いたままで、敵がなだれ込みました。盗まれた扉をタップすれば飛んで帰ります！", "성문이 열려 적이 몰려들었어요. 도둑맞은 문을 탭하면 날아 돌아와요!", "Ворота стояли открытыми, и враги вбежали. Коснитесь украденной двери, и она прилетит домой!", "Kapın açık kaldı ve içeri koştular. Aşırılan kapına dokun, uçarak eve döner!"),

@@ -40,6 +40,7 @@ public sealed partial class UnitSkill4010
     string? NewsOfBoss => guestOfHonour == null ? null
         : IsStuck ? shoves == 0 ? "bossStuck" : null
         : lid > 0 ? "holeLocked"
+        : bubble != null ? "bossShielded"
         : IsRipe ? "bossSeat" : null;
 
     void Attend()
