@@ -534,6 +534,22 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Who goes on automatically has time to open a chest.</summary>
+    [Theory]
+    [InlineData(6, 3)]
+    [InlineData(9, 6)]
+    public void AResultWithAChestToOpenStaysLonger(int starsBefore, int seconds)
+    {
+        var hud = (BattleUIManager)BattleUIManager.Instance!;
+        hud.resultRoot.fastGoOn = true;
+        game.Script($"Player.starsBefore = {{ ['1-2'] = {starsBefore} }}");
+        hud.EndGameForNormalBattle(true, 3, new BattleGainData(), new NormalBattleInfo(1, 1, 1, 0, 100, 0));
+        game.Until(() => !hud.resultRoot.tweening, "the stars are counted");
+        GameRun.Frames(3);
+        Assert.InRange(hud.resultRoot.restTimeFastGoOn, seconds - 0.5f, seconds);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>On the next stage's card, a card can move from behind another one into the hand. It mustn't stay there, too.</summary>
     [Fact]
     public void ACardMovedFromBehindAnotherOneIsNoLongerThere()

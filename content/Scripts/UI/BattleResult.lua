@@ -313,13 +313,24 @@ function BattleResult.WhenCounted(result, show, asks)
   end)
 end
 
--- Seconds for which a result with a new thing waits before it goes on by itself: the player reads what it does, and may take it into his hand.
+-- Seconds for which a result waits before it goes on by itself, if there is a new thing to read about and to take into the hand, or a chest to open.
 local NewsTime = 6
 
-local function waitForNews(result)
-  if findNews() then
-    BattleResult.WhenCounted(result, function() result.restTimeFastGoOn = NewsTime end)
+local function hasChest(result)
+  for _, glow in pairs(result.chestParticles) do
+    if glow.Active then
+      return true
+    end
   end
+end
+
+local function waitForNews(result)
+  local hasNews = findNews() ~= nil
+  BattleResult.WhenCounted(result, function()
+    if hasNews or hasChest(result) then
+      result.restTimeFastGoOn = NewsTime
+    end
+  end)
 end
 
 -- The id of the item that is a whole hero, less the hero's own id, which his shards have.
