@@ -427,7 +427,7 @@ local Narrow, Broadest = 1060, 2800
 
 -- In a wide window: the width of a tab, of the stage's name and of a record with its offset to the left; and the parts that are larger.
 local WideTab, StageWidth, RecordWidth, RecordLeft = 210, 560, 810, 82
-local LargerWide = { ["Field/Bursts/Own"] = 1.5, ["Drawer/Guns/Cannon"] = 1.3, ["Result/Card"] = 1.4 }
+local LargerWide = { ["Field/Bursts/Own"] = 1.5, ["Drawer/Guns/Cannon"] = 1.3, ["Result/Card"] = 1.4, ["Rule/Line"] = 1.4, ["Land/Line"] = 1.4 }
 
 -- The distance from a card's middle to its name beside it, the part of a card's space that the name can't use, and a card's size.
 local BesideCard, BetweenNames, CardSize = 85, 180, 136
