@@ -433,6 +433,13 @@ public sealed class ContentTests
         Assert.Equal(left, game.Script("return (select(3, getStrengthenDataByTab(1)))"));
         Assert.Equal(2.0, game.Script("return select(4, getStrengthenDataByTab(1))[1].btnType"));
 
+        // At the highest level a row promises nothing more, and has no price.
+        game.Script("Player.equipment[1].needs = -1");
+        Assert.Equal("Highest level 0", game.Script("""
+            local row = select(4, getStrengthenDataByTab(1))[1]
+            return ("%s %d"):format(row.name:match("Highest level"), row.needItemNum1)
+            """));
+
         // Not every card's gain is a number: the next level of this one only makes it cheaper.
         game.Script("table.insert(Player.cards, { id = 373, level = 3, price = 10, priceOfAll = 0 })");
         for (var tab = 1; tab <= 4; tab++)

@@ -23,10 +23,12 @@ end
 -- The states of a row's button. STUCK: gold is missing, or the thing is as far ahead of the player as it may be.
 local READY, STUCK, TOO_FEW_ITEMS = 0, 1, 2
 
+-- The price is 0 at the highest level.
 local function price(row, thing, tab)
-  row.needItemID, row.needItemNum1, row.needItemNum2 = tab.item, thing.price, math.max(thing.price, thing.priceOfAll)
+  local next = (thing.needs or 0) < 0 and 0 or thing.price
+  row.needItemID, row.needItemNum1, row.needItemNum2 = tab.item, next, math.max(next, thing.priceOfAll)
   row.needGold1, row.needGold2 = Growth.GoldFor(row.needItemNum1), Growth.GoldFor(row.needItemNum2)
-  row.btnType = thing.priceOfAll > 0 and READY or Player.ItemCount(tab.item) < thing.price and TOO_FEW_ITEMS or STUCK
+  row.btnType = thing.priceOfAll > 0 and READY or Player.ItemCount(tab.item) < next and TOO_FEW_ITEMS or STUCK
   return row
 end
 
@@ -73,9 +75,10 @@ function GetBattlePower(gain)
   return math.floor(power)
 end
 
--- Adds to a row's name what the next level brings. For cards, only the numbers: the row names their value below.
+-- Adds to a row's name what the next level brings, or why there can't be one. For cards, only the numbers: the row names their value below.
 local function promise(row, thing, tab)
-  row.name = ("%s   [2f7a46]%s[-]"):format(row.name, Growth.Promise(tab.way, { id = thing.id, thing = thing }, tab.list == "cards"))
+  local news = Growth.Obstacle(thing) or Growth.Promise(tab.way, { id = thing.id, thing = thing }, tab.list == "cards")
+  row.name = ("%s   [2f7a46]%s[-]"):format(row.name, news)
   return row
 end
 

@@ -8,17 +8,19 @@ local Lift = 17.5
 -- How far to the right the sign of the pause moves beside a boss's stars.
 local BesideStars = 200
 
--- The title of an open list. If nothing on it can be raised, it says which victories bring more.
+-- The title of an open list. If all that could be raised is too dear, it names what victories bring more of.
 local function title(tab)
-  if not tab then
-    return ""
-  end
-  for _, thing in ipairs(Player[tab.list]) do
-    if Growth.IsAffordable(thing) then
-      return Texts.Get(Growth.titles[tab.way])
+  local cheapest
+  for _, thing in ipairs(tab and Player[tab.list] or {}) do
+    if not Growth.Obstacle(thing) and (not cheapest or thing.price < cheapest.price) then
+      cheapest = thing
     end
   end
-  return Texts.Get("winsBring", GetTableData("ItemConfig", tab.item, "name"))
+  if not cheapest or Growth.IsAffordable(cheapest) then
+    return tab and Texts.Get(Growth.titles[tab.way]) or ""
+  end
+  local item = Player.ItemCount(tab.item) < cheapest.price and tab.item or Growth.Gold
+  return Texts.Get("winsBring", GetTableData("ItemConfig", item, "name"))
 end
 
 -- Closes the help or the open list. Returns false if neither is open.

@@ -64,6 +64,8 @@ public abstract class StrengthenRow : Component
         needNum2.Text = HudText.Number(record.needItemNum2);
         needGold1.Text = HudText.Number(record.needGold1);
         needGold2.Text = HudText.Number(record.needGold2);
+        // At the highest level there is nothing to buy.
+        btn1.SceneObject.Active = btn2.SceneObject.Active = record.needItemNum1 > 0;
         needNum1.Color = needNum2.Color = record.btnType == TooFewItems ? red : brown;
         // A missing amount stays red on the grey buttons.
         if (record.btnType == TooFewItems)
