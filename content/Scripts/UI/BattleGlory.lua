@@ -7,10 +7,10 @@ BattleGlory = {}
 -- Seconds for which a new level waits for a calm moment at most; and until its badge lands.
 local Patience, Landed = 4, 1.8
 
-local function celebrate(screen, level)
+local function celebrate(screen, level, text)
   local rise, own, badge = screen:Find("Moments/Level"), screen:Find("Drawer/Head/Level"), screen:Find("Moments/Level/Badge")
   screen:SetText("Moments/Level/Badge/In/Number", tostring(level))
-  screen:SetText("Moments/Level/Words/In/Name", Texts.Get("levelReached", level))
+  screen:SetText("Moments/Level/Words/In/Name", text)
   screen:SetText("Moments/Level/Words/Gift/Text", Texts.Get("levelBrings", Player.levelGift))
   -- The very first battle doesn't show the level in the HUD yet.
   badge.Transform.Position = (own.ActiveInHierarchy and own or rise).Transform.Position
@@ -26,17 +26,23 @@ local function celebrate(screen, level)
   end)
 end
 
--- Returns the function that celebrates a new level: in a calm moment or after Patience seconds, but never while a boss appears.
+-- Returns the function that celebrates a new level: in a calm moment or after Patience seconds, but never while a boss appears. At the highest level, a full
+-- bar begins again and brings its dust, which is celebrated as well.
 function BattleGlory.LevelWatcher(calls)
-  local level, risenAt, warning = Player.level, nil, calls.screen:Find("Moments/Warning")
+  local level, exp, risenAt, warning = Player.level, Player.exp, nil, calls.screen:Find("Moments/Warning")
   return function(battle)
-    risenAt = Player.level > level and (risenAt or BattlePeace.Time()) or nil
+    if Player.level == level and Player.exp >= exp then
+      exp, risenAt = Player.exp, nil
+      return
+    end
+    risenAt = risenAt or BattlePeace.Time()
     local isBossComing = warning.Active or battle.boss and battle.boss.prepareing or BattlePeace.IsHailing()
-    if risenAt and not isBossComing and not calls.trick.Active and (BattlePeace.HasRoom(BattlePeace.News) or BattlePeace.Time() - risenAt > Patience) then
-      level = Player.level
+    if not isBossComing and not calls.trick.Active and (BattlePeace.HasRoom(BattlePeace.News) or BattlePeace.Time() - risenAt > Patience) then
+      local text = Player.level > level and Texts.Get("levelReached", Player.level) or Texts.Get("highest")
+      level, exp = Player.level, Player.exp
       calls:Silence()
       BattlePeace.Celebrate()
-      celebrate(calls.screen, level)
+      celebrate(calls.screen, level, text)
     end
   end
 end
