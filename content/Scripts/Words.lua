@@ -1105,7 +1105,7 @@ Clear Light | 澄んだ光 | 맑은 빛 | Ясный свет | Duru Işık
 Two Seeds | 二つの種 | 두 개의 씨앗 | Два семени | İki Tohum
 Those she heals carry a seed of life, those she strikes a seed of death. | 癒した味方に命の種、打った敵に死の種が宿る。 | 치유받은 자에겐 생명의 씨, 맞은 자에겐 죽음의 씨가 심긴다. | Её лечение сеет семя жизни, её удар — семя смерти. | İyileştirdiğine yaşam, vurduğuna ölüm tohumu eker.
 Spring and Winter | 春と冬 | 봄과 겨울 | Весна и зима | Bahar ve Kış
-Spring heals all allies for {1}% magic, winter strikes all enemies for {2}%. | 春は味方全員を魔力の{1}%癒し、冬は敵全員に{2}%のダメージ。 | 봄은 모든 아군을 마력 {1}%로 치유하고, 겨울은 모든 적을 {2}% 친다. | Весна лечит всех союзников на {1}% магии, зима бьёт всех врагов на {2}%. | Bahar tüm dostları %{1} büyüyle iyileştirir, kış tüm düşmanlara %{2} hasar verir.
+Spring heals all allies for {1}% magic, winter strikes all enemies for {2}%. | 春は味方全員を魔力の{1}%分癒し、冬は敵全員に{2}%のダメージ。 | 봄은 모든 아군을 마력 {1}%로 치유하고, 겨울은 모든 적을 {2}% 친다. | Весна лечит всех союзников на {1}% магии, зима бьёт всех врагов на {2}%. | Bahar tüm dostları %{1} büyüyle iyileştirir, kış tüm düşmanlara %{2} hasar verir.
 Harvest Home | 刈り入れ | 거두는 때 | Урожай | Hasat Vakti
 Each seed of life heals for {1}% magic, each seed of death strikes for {2}%. | 命の種は魔力の{1}%分癒し、死の種は{2}%のダメージ。 | 생명의 씨마다 마력 {1}% 치유, 죽음의 씨마다 {2}% 피해. | Каждое семя жизни лечит на {1}% магии, каждое семя смерти бьёт на {2}%. | Her yaşam tohumu %{1} büyüyle iyileştirir, her ölüm tohumu %{2} hasar verir.
 The End | 終わり | 끝 | Конец | Son
@@ -1174,7 +1174,7 @@ A pool under the nearest enemy: {1}% magic a second for {2} seconds, and weaknes
 Not Your Turn | まだ早い | 아직 네 차례가 아니야 | Ещё не твой черёд | Sıran Gelmedi
 Sends a fallen ally back with {1}% magic as health; for {2} seconds he suffers only half. | 倒れた味方を魔力の{1}%の体力で蘇らせる。{2}秒、傷は半分。 | 쓰러진 아군을 마력 {1}%의 체력으로 되살린다. {2}초간 받는 피해 절반. | Возвращает павшего со здоровьем в {1}% её магии; {2} сек. он страдает вдвое меньше. | Düşen dostu büyüsünün %{1} kadarı canla geri getirir; {2} sn boyunca yarı hasar alır.
 Ripe Peaches | 熟れた桃 | 익은 복숭아 | Спелые персики | Olgun Şeftaliler
-Her peaches make her allies hardier and heal them all every {3} seconds for {4}% magic. | 桃が味方を丈夫にし、{3}秒ごとに魔力の{4}%癒す。 | 복숭아가 아군을 튼튼하게 하고 {3}초마다 마력 {4}%로 치유한다. | Её персики закаляют союзников и каждые {3} сек. лечат всех на {4}% магии. | Şeftalileri dostları sağlamlaştırır, {3} sn'de bir %{4} büyüyle iyileştirir.
+Her peaches make her allies hardier and heal them all every {3} seconds for {4}% magic. | 桃が味方を丈夫にし、{3}秒ごとに魔力の{4}%分癒す。 | 복숭아가 아군을 튼튼하게 하고 {3}초마다 마력 {4}%로 치유한다. | Её персики закаляют союзников и каждые {3} сек. лечат всех на {4}% магии. | Şeftalileri dostları sağlamlaştırır, {3} sn'de bir %{4} büyüyle iyileştirir.
 Garden's Grace | 瑶池の恵み | 요지의 은혜 | Милость сада | Bahçenin Lütfu
 For {2} seconds allies around her hit harder and heal better; enemies wither. | {2}秒、周りの味方は強く、よく癒え、敵はしおれる。 | {2}초간 주위 아군은 강해지고 잘 낫고, 적은 시든다. | Союзники рядом {2} сек. бьют сильнее и лучше лечатся, а враги вянут. | {2} sn boyunca yakın dostlar sert vurur, iyi iyileşir; düşmanlar solar.
 The Leopard | 豹 | 표범 | Леопард | Leopar
@@ -1182,7 +1182,7 @@ For {1} seconds a leopard fights in her place and claws all around its prey: {4}
 Judge of the Dead | 死者の裁き手 | 죽은 자의 판관 | Судья мёртвых | Ölülerin Yargıcı
 Those he kills stay dead. His blows end ghosts, and he heals ghosts {2}% better. | 彼が倒した者は蘇らない。敵の霊は打てば消え、味方の霊は{2}%多く癒す。 | 그가 죽인 자는 되살아나지 않는다. 유령은 그에게 맞으면 사라지고, 치유받으면 {2}% 더 낫는다. | Убитый им не встанет. Его удар уничтожает призраков, а своих он лечит на {2}% лучше. | Öldürdüğü ölü kalır. Vuruşu hayaleti bitirir; hayaletleri %{2} daha iyi iyileştirir.
 Ledger of Life | 命の帳簿 | 생사부 | Книга жизни | Yaşam Defteri
-Takes {1}% magic from the weakest enemy and gives as much to the weakest ally. | 最も弱い敵の体力を魔力の{1}%奪い、最も弱い味方に同じだけ与える。 | 가장 약한 적에게서 마력 {1}%만큼 체력을 빼앗아 가장 약한 아군에게 준다. | Забирает здоровье слабейшего врага ({1}% магии) и отдаёт слабейшему союзнику. | En zayıf düşmandan %{1} büyü kadar can alır, en zayıf dosta verir.
+Takes {1}% magic from the weakest enemy and gives as much to the weakest ally. | 最も弱い敵の体力を魔力の{1}%分奪い、最も弱い味方に同じだけ与える。 | 가장 약한 적에게서 마력 {1}%만큼 체력을 빼앗아 가장 약한 아군에게 준다. | Забирает здоровье слабейшего врага ({1}% магии) и отдаёт слабейшему союзнику. | En zayıf düşmandan %{1} büyü kadar can alır, en zayıf dosta verir.
 Open Court | 開廷 | 개정 | Суд идёт | Mahkeme Açıldı
 Heals all allies and strikes all enemies, {1}% magic each. | 味方全員を癒し、敵全員を打つ。それぞれ魔力の{1}%。 | 모든 아군을 치유하고 모든 적을 친다. 각각 마력 {1}% 피해. | Лечит всех союзников и бьёт всех врагов, по {1}% магии. | Tüm dostları iyileştirir, tüm düşmanlara vurur: %{1} büyü.
 Moonlit Bond | 月の絆 | 달의 인연 | Лунные узы | Ay Bağı
@@ -1260,7 +1260,7 @@ A falling figure breaks into three new ones. | 倒れると3体の新しい人�
 Alchemist's Eye | 錬金術師の目 | 연금술사의 눈 | Глаз алхимика | Simyacının Gözü
 Those who begin beside him strike or cast {1}% harder, whichever his side does better. | 開戦時の味方は、攻撃か魔力の得意な方が{1}%上がる。 | 함께 시작한 아군은 공격력과 마력 중 나은 쪽이 {1}% 오른다. | Начавшие бой рядом с ним бьют или колдуют на {1}% сильнее — смотря что у них лучше выходит. | Savaşa onunla başlayanların saldırısı ya da büyüsü %{1} artar, hangisi iyiyse.
 Living Elixir | 生きた霊薬 | 산 영약 | Живой эликсир | Canlı İksir
-Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back. | 敵を縛り、毎秒体力を魔力の{1}%吸う。敵が死ねば倒れた味方が戻る。 | 적을 묶고 매초 마력 {1}%를 빨아들인다. 죽으면 쓰러진 아군이 돌아온다. | Держит врага, пьёт жизнь: {1}% магии в секунду. Умер враг — павший союзник встаёт. | Düşmanı bağlar, saniyede %{1} büyüyle can emer. Ölürse düşen bir dost döner.
+Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back. | 敵を縛り、毎秒体力を魔力の{1}%分吸う。敵が死ねば倒れた味方が戻る。 | 적을 묶고 매초 마력 {1}%를 빨아들인다. 죽으면 쓰러진 아군이 돌아온다. | Держит врага, пьёт жизнь: {1}% магии в секунду. Умер враг — павший союзник встаёт. | Düşmanı bağlar, saniyede %{1} büyüyle can emer. Ölürse düşen bir dost döner.
 Circle of Embers | 熾火の輪 | 잿불의 원 | Круг углей | Köz Çemberi
 On the ground, he leaps at enemies: {2}% magic a second for {3} seconds. Shields allies. | 地上では敵中へ跳び、炎で{3}秒、毎秒魔力の{2}%。味方にはシールド。 | 땅에서는 적 사이로 뛰어들어 {3}초간 매초 마력 {2}% 피해, 아군에겐 보호막. | На земле прыгает к врагам: {3} сек. жжёт их по {2}% магии, союзникам — щит. | Yerdeyken düşmanların arasına atlar: {3} sn %{2} büyüyle yakar, dostlara kalkan.
 Weak Spots | 急所 | 급소 | Слабые места | Zayıf Noktalar
@@ -1294,7 +1294,7 @@ The Cave Opens | 岩戸開き | 열리는 동굴 | Пещера открыта |
 Night Calm | 夜の静けさ | 밤의 고요 | Ночной покой | Gece Dinginliği
 On the ground, he dodges {2}% more, on the wall {3}% more of his hits are critical. | 地上では回避{2}%増、城壁の上では会心{3}%増。 | 땅에서는 회피 {2}%, 성벽에서는 치명타 {3}% 증가. | На земле уклонение +{2}%, на стене шанс крита +{3}%. | Yerde kaçınması %{2}, surda kritikleri %{3} artar.
 Moon Arrows | 月の矢 | 달 화살 | Лунные стрелы | Ay Okları
-An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%. | 最前の味方3人へ矢を放つ。魔力の{1}%癒し、そこの敵を{2}%焼く。 | 맨 앞의 아군 셋에게 화살. 마력 {1}% 치유, 그곳의 적은 {2}% 피해. | По стреле трём передним союзникам: лечит на {1}% магии, врагов там жжёт на {2}%. | En öndeki üç dosta birer ok: %{1} büyüyle iyileştirir, oradaki düşmanı %{2} yakar.
+An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%. | 最前の味方3人へ矢を放つ。魔力の{1}%分癒し、そこの敵を{2}%焼く。 | 맨 앞의 아군 셋에게 화살. 마력 {1}% 치유, 그곳의 적은 {2}% 피해. | По стреле трём передним союзникам: лечит на {1}% магии, врагов там жжёт на {2}%. | En öndeki üç dosta birer ok: %{1} büyüyle iyileştirir, oradaki düşmanı %{2} yakar.
 Moonlit Ground | 月明かりの地 | 달빛 어린 땅 | Земля под луной | Mehtap
 For {3} seconds allies there gain critical power and heal {1}% magic a second; enemies burn for {2}%. | {3}秒間、味方は会心の威力が増し毎秒魔力の{1}%分癒え、敵は{2}%のダメージ。 | {3}초간 아군은 치명타 위력이 늘고 매초 마력 {1}% 치유, 적은 {2}% 피해. | На {3} сек. криты союзников там сильнее; каждую секунду их лечит {1}% магии, враги горят на {2}%. | {3} sn dostların kritik gücü artar, saniyede %{1} büyüyle iyileşirler; düşmanlar %{2} yanar.
 One against All | 一人対全員 | 혼자서 모두와 | Один против всех | Herkese Karşı Bir
@@ -1387,17 +1387,17 @@ Flying Pumpkins | 飛ぶかぼちゃ | 나는 호박 | Летучие тыквы
 Great Pumpkin | 大かぼちゃ | 왕호박 | Великая тыква | Koca Balkabağı
 Inside it she is shielded for {3} seconds, and all near suffer {4}% magic a second. | 中に入って{3}秒守られ、近くの敵は毎秒魔力の{4}%。 | 안에서 {3}초 보호받고, 가까운 적은 매초 마력 {4}% 피해. | Внутри она {3} сек. под щитом, а все рядом каждую секунду получают урон в {4}% магии. | İçinde {3} sn korunur, yakındakiler saniyede %{4} büyü hasarı alır.
 Treat | お菓子だよ | 과자 줄게 | Угощение | Şeker
-Her sweets heal for {2}% magic. In {3}% of them there is a treat that strengthens. | お菓子は魔力の{2}%癒す。{3}%には強くなるおまけつき。 | 사탕이 마력 {2}%로 치유한다. {3}%에는 강해지는 선물이 있다. | Её сладости лечат на {2}% магии. В {3}% из них — сюрприз, что придаёт сил. | Şekerleri %{2} büyüyle iyileştirir. %{3} kadarında güç veren bir sürpriz var.
+Her sweets heal for {2}% magic. In {3}% of them there is a treat that strengthens. | お菓子は魔力の{2}%分癒す。{3}%には強くなるおまけつき。 | 사탕이 마력 {2}%로 치유한다. {3}%에는 강해지는 선물이 있다. | Её сладости лечат на {2}% магии. В {3}% из них — сюрприз, что придаёт сил. | Şekerleri %{2} büyüyle iyileştirir. %{3} kadarında güç veren bir sürpriz var.
 Sugar Song | 砂糖の歌 | 설탕 노래 | Сахарная песенка | Şeker Şarkısı
-For {3} seconds, heals all allies for {2}% magic every second. | {3}秒、毎秒味方全員を魔力の{2}%癒す。 | {3}초간 매초 모든 아군을 마력 {2}%로 치유한다. | Лечит всех союзников {3} сек., каждую секунду на {2}% магии. | {3} sn boyunca her saniye tüm dostları %{2} büyüyle iyileştirir.
+For {3} seconds, heals all allies for {2}% magic every second. | {3}秒、毎秒味方全員を魔力の{2}%分癒す。 | {3}초간 매초 모든 아군을 마력 {2}%로 치유한다. | Лечит всех союзников {3} сек., каждую секунду на {2}% магии. | {3} sn boyunca her saniye tüm dostları %{2} büyüyle iyileştirir.
 Second Helping | おかわり | 한 그릇 더 | Добавка | Bir Tabak Daha
 Calls a fallen ally back behind a shield of sugar that melts, and begins to sing. | 倒れた味方を溶ける砂糖のシールドで呼び戻し、歌い始める。 | 쓰러진 아군을 녹는 설탕 보호막과 함께 부르고 노래를 시작한다. | Возвращает павшего за тающим сахарным щитом и запевает. | Düşen dostu eriyen şeker kalkanıyla diriltir, şarkıya başlar.
 Miasma | 瘴気 | 독기 | Миазмы | Miasma
-Every three seconds it heals allies near him for {1}% magic and makes enemies frailer. | 3秒ごとに近くの味方を魔力の{1}%癒し、敵をもろくする。 | 3초마다 가까운 아군을 마력 {1}%로 치유하고 적을 허약하게 한다. | Каждые три секунды лечит союзников рядом на {1}% магии, а врагов делает уязвимее. | Üç saniyede bir yakın dostları %{1} büyüyle iyileştirir, düşmanları kırılganlaştırır.
+Every three seconds it heals allies near him for {1}% magic and makes enemies frailer. | 3秒ごとに近くの味方を魔力の{1}%分癒し、敵をもろくする。 | 3초마다 가까운 아군을 마력 {1}%로 치유하고 적을 허약하게 한다. | Каждые три секунды лечит союзников рядом на {1}% магии, а врагов делает уязвимее. | Üç saniyede bir yakın dostları %{1} büyüyle iyileştirir, düşmanları kırılganlaştırır.
 Bitter Medicine | 苦い薬 | 쓴 약 | Горькое лекарство | Acı İlaç
-Heals the weakest ally and those around for {1}% magic; enemies there are frail for {3} seconds. | 最も弱い味方と周りを魔力の{1}%癒す。そこの敵は{3}秒もろくなる。 | 가장 약한 아군과 주위를 마력 {1}%로 치유한다. 그곳의 적은 {3}초간 허약해진다. | Лечит слабейшего и всех вокруг на {1}% магии. Враги там {3} сек. уязвимее. | En zayıf dostu ve çevresini %{1} büyüyle iyileştirir. Düşmanlar {3} sn kırılgan.
+Heals the weakest ally and those around for {1}% magic; enemies there are frail for {3} seconds. | 最も弱い味方と周りを魔力の{1}%分癒す。そこの敵は{3}秒もろくなる。 | 가장 약한 아군과 주위를 마력 {1}%로 치유한다. 그곳의 적은 {3}초간 허약해진다. | Лечит слабейшего и всех вокруг на {1}% магии. Враги там {3} сек. уязвимее. | En zayıf dostu ve çevresini %{1} büyüyle iyileştirir. Düşmanlar {3} sn kırılgan.
 Thick Air | 濃い空気 | 짙은 공기 | Густой воздух | Ağır Hava
-For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail. | {3}秒、戦場を満たす。味方は毎秒魔力の{1}%癒え、敵はもろくなる。 | {3}초간 전장을 채운다. 아군은 매초 마력 {1}% 치유, 적은 허약해진다. | Заполняет поле на {3} сек.: лечит союзников на {1}% магии в секунду, враги уязвимее. | {3} sn boyunca alanı doldurur: dostlar saniyede %{1} büyüyle iyileşir, düşmanlar kırılganlaşır.
+For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail. | {3}秒、戦場を満たす。味方は毎秒魔力の{1}%分癒え、敵はもろくなる。 | {3}초간 전장을 채운다. 아군은 매초 마력 {1}% 치유, 적은 허약해진다. | Заполняет поле на {3} сек.: лечит союзников на {1}% магии в секунду, враги уязвимее. | {3} sn boyunca alanı doldurur: dostlar saniyede %{1} büyüyle iyileşir, düşmanlar kırılganlaşır.
 Boiling Rage | 煮えたぎる怒り | 끓는 분노 | Кипящая ярость | Kaynayan Öfke
 Every blow feeds it: he deals and suffers more, then heals {2}%, at last cheats death. | 打っても打たれても溜まる。強いがもろくなり、{2}%癒え、ついには死さえ欺く。 | 치든 맞든 분노가 쌓인다. 세지만 더 다치고, {2}% 흡혈, 끝내 죽음도 속인다. | Каждый удар, свой и чужой, питает ярость: он бьёт и страдает сильнее, лечится на {2}%, в конце обманет смерть. | Her darbe öfkesini besler: sert vurur, çok yaralanır, sonra %{2} iyileşir, sonunda ölümü aldatır.
 Many Arms | 多くの腕 | 많은 팔 | Много рук | Çok Kollu
