@@ -646,7 +646,7 @@ Your wall is mine! | この城壁は俺のものだ！ | 이 성벽은 내 것�
 Gatebreaker | 門破り | 성문 파괴자 | Вратолом | Kapı Kıran
 Out of the way, twig! | どけ、ひよっこ！ | 비켜라, 잔가지야! | Прочь, прутик! | Çekil yoldan, çırpı!
 Tusk Captain | 牙の隊長 | 엄니 대장 | Капитан Клык | Kaptan Sivridiş
-We were here before your road. | お前たちの道より前から、ここは我らの地だ。 | 너희 길이 나기 전부터 우리가 있었다. | Мы были здесь до вашей дороги. | Yolunuzdan önce biz buradaydık.
+We were here before your road. | 道ができる前から、ここは我らの地だ。 | 너희 길이 나기 전부터 우리가 있었다. | Мы были здесь до вашей дороги. | Yolunuzdan önce biz buradaydık.
 My nose still hurts. | 鼻がまだ痛い。 | 아직도 코가 아프다. | Нос до сих пор болит. | Burnum hâlâ acıyor.
 The Same Pack Leader | いつもの群れの長 | 또 그 우두머리 | Тот же вожак стаи | Aynı Sürü Lideri
 You weren't at home. I took the door. | ご不在でしたので、扉をいただきました。 | 안 계셔서 문을 가져갑니다. | Вас не было дома. Я взяла дверь. | Evde yoktunuz. Kapıyı aldım.
@@ -839,8 +839,8 @@ Empty Walls | 無人の城壁 | 빈 성벽 | Пустые стены | Boş Surl
 Wet Powder | 湿った火薬 | 젖은 화약 | Сырой порох | Islak Barut
 Sealed Hand | 封じられた手札 | 봉인된 손패 | Запечатанная рука | Mühürlü El
 Sleepy Fairies | 眠い妖精 | 졸린 요정들 | Сонные феи | Uykulu Periler
-Early Hour | 早い時刻 | 이른 시간 | Ранний час | Erken Saat
-Quick Start | 素早い開始 | 빠른 시작 | Быстрый старт | Hızlı Başlangıç
+Early Hour | 早朝 | 이른 시간 | Ранний час | Erken Saat
+Quick Start | 好スタート | 빠른 시작 | Быстрый старт | Hızlı Başlangıç
 Old Stones | 古い石 | 오래된 돌 | Старые камни | Eski Taşlar
 Guest of Honour | 賓客 | 귀빈 | Почётный гость | Onur Konuğu
 Fair Blows | 公平な一撃 | 공정한 일격 | Честные удары | Adil Darbeler
