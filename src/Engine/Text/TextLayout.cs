@@ -34,7 +34,8 @@ public readonly record struct Glyph(Rune Letter, float X, float Y, Vector4? Colo
 /// A text as placed letters. Markup: [ff8800] opens a colour, [-] closes the last one; other brackets are text. Lines break where the
 /// language allows it: between words, between Chinese and Japanese characters (but no line begins with a comma or ends with an opening
 /// bracket), and at line feeds. Chinese and Japanese have no spaces: there a line ends where the letters show that a word does, unless it
-/// would be less than a third full. Two to four lines are about equally long, so that no word stands alone on the last one.
+/// would be less than a third full. Two to four lines are about equally long, so that no word stands alone on the last one; two Chinese or
+/// Japanese sentences have a line each where that isn't too uneven.
 /// </summary>
 public static class TextLayout
 {
@@ -59,6 +60,9 @@ public static class TextLayout
     /// <summary>Hiragana after which a Japanese word goes on: polite prefixes, links within double verbs, and the small tsu.</summary>
     const string Links = "おごりちぎみびしえっ";
 
+    /// <summary>Chinese and Japanese signs that end a sentence.</summary>
+    const string SentenceEnds = "。！？";
+
     [ThreadStatic] static List<(int From, int To, float Width)>? linesOfThread;
 
     /// <summary>y is the baseline, counted down from the text's upper edge. Max width 0 never breaks a line.</summary>
@@ -78,8 +82,10 @@ public static class TextLayout
             text = text.Replace("…", "...");
         var lines = linesOfThread ??= [];
         var widest = Break(lines, glyphs, text, language, size, maxWidth, out cutsWord, out var torn);
-        if (maxWidth > 0f && !cutsWord && lines.Count is >= 2 and <= 4)
-            widest = Balance(lines, glyphs, text, language, size, widest, torn);
+        if (maxWidth > 0f && !cutsWord && lines.Count is >= 2 and <= 4 and var count)
+            widest = count == 2 && HasWideSigns(language) && PartSentences(lines, glyphs, text, language, size, maxWidth) is > 0f and var parted
+                ? parted
+                : Balance(lines, glyphs, text, language, size, count, widest, torn);
         if (alignment != TextAlignment.Left)
         {
             var room = maxWidth > 0f ? maxWidth : widest;
@@ -90,12 +96,29 @@ public static class TextLayout
         return new Vector2(widest, lines.Count * size * LineHeight);
     }
 
+    /// <summary>
+    /// Ends the first of two lines with a sentence, if both fit then and neither is less than a third as long as the other. Returns the widest
+    /// line's width, or 0 if there is no such end.
+    /// </summary>
+    static float PartSentences(List<(int From, int To, float Width)> lines, List<Glyph> glyphs, string text, string language, float size,
+        float maxWidth)
+    {
+        for (var next = 1; next < text.Length; next++)
+            if (SentenceEnds.Contains(text[next - 1]) && !NeverFirst.Contains(text[next]))
+            {
+                var widest = Break(lines, glyphs, text.Insert(next, "\n"), language, size, maxWidth, out _, out _);
+                if (lines.Count == 2 && MathF.Min(lines[0].Width, lines[1].Width) >= widest / 3f)
+                    return widest;
+            }
+        return 0f;
+    }
+
     /// <summary>Finds the narrowest width that needs no further line and tears no further word; returns the widest line's width.</summary>
     static float Balance(List<(int From, int To, float Width)> lines, List<Glyph> glyphs, string text, string language, float size,
-        float widest, int torn)
+        int count, float widest, int torn)
     {
         const float Closely = 0.04f;
-        var (count, tooNarrow, enough) = (lines.Count, widest / lines.Count * 0.9f, widest);
+        var (tooNarrow, enough) = (widest / count * 0.9f, widest);
         while (enough - tooNarrow > widest * Closely)
         {
             var room = (tooNarrow + enough) / 2f;
