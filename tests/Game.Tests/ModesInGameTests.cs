@@ -441,6 +441,20 @@ public sealed class ModesInGameTests
         Assert.Equal(one.progress / kills * many, great.progress, precision: 6);
     }
 
+    /// <summary>The world's boss has a giant's life, but whom he calls can be shot before there are enough of them to destroy the wall.</summary>
+    [Fact]
+    public void HelpersOfTheWorldsBossAreNoGiants()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(BattleMode.WorldPVE);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        const int moth = 1152;
+        var helper = BattleCore.GetUnitData(moth)!;
+        var usual = Convert.ToDouble(game.Script($"local row = GetTableData('MonsterConfig', {moth}) return row.hp / row.atk"));
+        Assert.Equal(usual, helper.hp / helper.atk, precision: 6);
+    }
+
     /// <summary>A card of advice leads to the thing that it names, and the green button to the next opponent's card.</summary>
     [Theory]
     [InlineData("Hint/Way2", "GrowPanel")]

@@ -10,7 +10,7 @@
 -- reach: the distance from which bosses strike. breadth: the factor for the radius of enemies. flight: an additional skill of all enemies but the boss.
 -- magic: the factor for the power of cards, in modes where a boss is the only target. isReady: the battle begins with full mana and ready cards.
 -- field: the number of the rule for what is on the field, as lands of the campaign have one.
--- foes: the shares of life and strength that monsters have here. atHome: the factor for the strength of bosses.
+-- foes: the shares of life and strength that monsters have here. atHome: the factor for the strength of bosses. bulk: the factor for their life.
 -- early: the factor for the strength of opponents when the mode opens; it fades with the next stages.
 -- even: by step or team, the percentage of their strength that opponents have, so that a player for whom they are due wins most fights: "Soak even" finds it.
 -- chest: returns what the three chests for a land's stars hold: more dust than a single victory gives.
@@ -186,7 +186,7 @@ return {
       foe = function() return "commander", Battles.RivalLevel(), "Map_Duel" end,
       start = function() loader():StartSkyPVPBattle(1, "Map_Duel", nil) end,
     },
-    { mode = "worldPVE", icon = "eye/violet/round", group = 4, clock = "WorldPVETime", opens = 8, early = .9, team = "wall", magic = 4, prey = { 9406 }, foes = { 18, 1 },
+    { mode = "worldPVE", icon = "eye/violet/round", group = 4, clock = "WorldPVETime", opens = 8, early = .9, team = "wall", magic = 4, prey = { 9406 }, bulk = 20,
       name = { "World boss", "世界首领", "世界首領", "ワールドボス", "월드 보스", "Мировой босс", "Dünya bossu" },
       aim = { "It keeps its wounds. Use a card when it breathes in.", "它的伤口不会愈合。趁它吸气时出牌。", "它的傷口不會癒合。趁它吸氣時出牌。", "ボスの傷は残ります。息を吸う間にカードを使いましょう。", "보스의 상처는 남습니다. 숨을 들이쉴 때 카드를 쓰세요.", "Его раны не заживают. Разыграйте карту, когда он набирает воздух.", "Yaraları iyileşmez. O derin nefes alırken kart kullan." },
       rule = always(20329),

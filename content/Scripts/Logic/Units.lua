@@ -100,7 +100,7 @@ function getUnitDataByID(id)
   local stage = ModeRules.Current.IsCampaign and GameData.normalBattleInfo
   local land = stage and GetTableData("StageBigConfig", stage.bigStageID) or { bosses = 1, kills = 1 }
   local life, strength = table.unpack(mode.foes or { 1, 1 })
-  life = row.isBoss and life * land.bosses or life
+  life = row.isBoss and life * land.bosses * (mode.bulk or 1) or life
   local might = stage and Battles.StageStrengthFactor(stage) or (row.away or 1) * Battles.StrengthFactor(number) * Battles.EvenFactor(number)
   life, strength = life * might, strength * might
   if mode.herdLevel then
