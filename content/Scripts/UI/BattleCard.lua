@@ -99,7 +99,7 @@ function Panel:Show(args)
   self:SetText("Leaves/Foe/Sign/Choice", place and Texts.Get("chooseRival", place, Battles.Choice, Battles.Stakes(Battles[self.battle].mode).score) or step and (Battles.Best(self.battle) or "") or Battles.TimeLimit(self.battle) or Battles.ForRecord(self.battle) or told and Battles.LandOnWay() or Battles.Land(self.battle) or "")
   self:SetText("Leaves/Foe/Aim", told and told.text or expected or Battles.Law(self.battle) or Battles.SinceLast(self.battle) or Battles.Aim(self.battle))
   self:ShowFoe(foe, first)
-  self:SetText("Leaves/Foe/Best", stars and "" or Battles.Best(self.battle) or Texts.Get("notYet"))
+  self:SetText("Leaves/Foe/Best", stars and "" or Battles.Best(self.battle) or Texts.Get(Battles[self.battle].steps and "noneWon" or "notYet"))
   Parts.Stars(self, "Leaves/Foe/Stars", stars or 0)
   self:ShowPrizes()
   self:Find("Leaves/Foe/Stars").Active = stars ~= nil and #self.choices == 0
