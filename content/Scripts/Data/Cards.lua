@@ -81,7 +81,7 @@ Lines.Each([[
 304 Judgement/审判 | light mace 5 | 50 22 | circle 8 | 3.5x 40 0 | {x} damage, but never more than {2}% of an enemy's health./造成{x}伤害，至多目标生命的{2}%。
 305 Mirror Wall/反射之墙 | water glass 4 | 35 24 | none 0 | 3.4x 0 9 | For {3} seconds nothing hurts the wall, and it returns every blow, up to {x}./{3}秒内城墙免疫伤害并反射攻击，每次至多{x}。
 306 Strength of Many/众人之力 | earth people 3 | 30 18 | circle 8 | 5.4x 0 8 | Shields allies from {x} damage./为队友抵挡{x}伤害。
-307 Line of Fire/火界 | fire flame 4 | 40 20 | row 2 | 1.1x 1.5 6 | A burning line across the field stops shots; whoever crosses it is struck for {x} and stunned./横贯战场的火线阻挡射击，越界者受到{x}伤害并被击晕。
+307 Line of Fire/火界 | fire flame 4 | 40 20 | row 2 | 1.1x 1.5 6 | A burning line stops shots; whoever crosses it is struck for {x} and stunned./横贯战场的火线阻挡射击，越界者受到{x}伤害并被击晕。
 308 Bastion/堡垒 | earth mountain 4 | 50 35 | none 0 | 1.7x 20 8 | The wall is whole again, with a shield of {x}; the commander is {2}% stronger./城墙完全恢复并获得{x}护盾，统帅实力提高{2}%。
 309 Wrath/战怒 | fire fist 4 | 40 28 | none 0 | .25x 0 3 | {3} seconds of burst and {x} more attack./爆发{3}秒并提高{x}攻击。
 310 Thunderstorm/雷暴 | wind bolt 4 | 40 18 | none 0 | .5x 2 3 | Bolts of {x} that leap on to {2} more enemies each./闪电造成{x}伤害，并连锁跳跃{2}次。
@@ -97,7 +97,7 @@ Lines.Each([[
 320 Flood/洪水 | water wave 5 | 50 24 | none 0 | 2.2x 0 0 | Washes the whole enemy side back and strikes for {x}./冲退整个敌方并造成{x}伤害。
 321 Burning Fury/烈焰之怒 | fire shout 5 | 40 35 | none 0 | .035x 0 8 | Begin a burst with it: to the end of the battle the gun hits {x} harder and burns its targets./用它开启爆发：本场火枪攻击提高{x}并点燃目标。
 322 Eight Thunders/八雷 | wind volley 4 | 40 18 | none 0 | 1.4x 20 5 | Eight strikes of {x} on random enemies, who become {2}% weaker./8道雷霆随机打击，各造成{x}伤害并削弱{2}%。
-323 Medusa's Gaze/石化凝视 | earth eye 4 | 40 20 | circle 7 | 1.2x 25 3 | Strikes enemies for {x} and turns them to stone for {3} seconds; bosses only grow {2}% weaker./对敌人造成{x}伤害并石化{3}秒，首领只被削弱{2}%。
+323 Medusa's Gaze/石化凝视 | earth eye 4 | 40 20 | circle 7 | 1.2x 25 3 | Strikes for {x}, turns enemies to stone for {3} seconds, makes bosses {2}% weaker./对敌人造成{x}伤害并石化{3}秒，首领只被削弱{2}%。
 324 Seven Lucky Gifts/七福礼 | light gift 4 | 24 13 | none 0 | 120+ 120 8 | Every ally gets one of four blessings for {3} seconds./每位队友随机获得4种祝福之一，持续{3}秒。
 325 Lantern Night/灯火之夜 | light lantern 4 | 40 20 | circle 8 | 1.3x 0 0 | Heals allies and burns enemies for {x}./为队友恢复{x}生命，敌人受到同等灼烧伤害。
 326 Last Stand/背水一战 | fire heart 5 | 50 35 | none 0 | .5x 0 6 | For {3} seconds allies can't fall, and the more they are hurt, the harder they hit, up to {x}. Then they are whole again./{3}秒内队友不会倒下，越伤越强，攻击至多提高{x}，结束时完全恢复。
