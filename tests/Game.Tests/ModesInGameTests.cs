@@ -992,20 +992,22 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>A feast can't be fought again, so its result doesn't ask for missing stars.</summary>
+    /// <summary>A feast can't be fought again, so its result doesn't ask for missing stars, but tells how long the boss has lasted.</summary>
     [Theory]
-    [InlineData(2, null)]
-    [InlineData(3, 667)]
-    public void AWonFeastAsksForNoStars(int stars, int? praise)
+    [InlineData(2)]
+    [InlineData(3)]
+    public void AWonFeastAsksForNoStars(int stars)
     {
         using var game = new GameRun().WithPlayer("Ada", 60).StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.GuardWall);
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
-        BattleManager.Instance.starRemain = stars;
+        (BattleManager.Instance.starRemain, BattleManager.Instance.bossSummonedTime) = (stars, 20f);
+        BattleManager.Instance.boss = BattleManager.Instance.wall;
         BattleManager.Instance.SendGardWallBattleEnd(true);
         game.Until(static () => GameRun.Child("BattleUIManagerNew/Result").Active, "the result comes");
         var won = (string)game.Script("return Rules.OfBoss('won')")!;
-        Assert.Equal(praise is { } text ? won + "\n" + BattleCore.LocalizationText(text) : won, Hud.OfBattle!.resultRoot.starLabel.Text);
+        var told = stars == 3 ? BattleCore.LocalizationText(667) : game.Says("bossFell", BattleManager.Instance.boss!.unitName, 20);
+        Assert.Equal(won + "\n" + told, Hud.OfBattle!.resultRoot.starLabel.Text);
         Assert.Empty(game.Errors);
     }
 

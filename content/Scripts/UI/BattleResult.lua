@@ -148,13 +148,17 @@ local function whatHappened()
   return key and Texts.Get(key, left) or left ~= "" and left or nil
 end
 
+local function fellAfter(boss)
+  return Texts.Get("bossFell", boss, math.floor(BattleManager.Instance.bossSummonedTime + .5))
+end
+
 -- The line about a won stage: its own ending, or how fast the boss fell. With all three stars nobody has to be faster, and the land's tale has room.
 local function triumph()
   local stage, battle = GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID), BattleManager.Instance
   -- Another boss may have come out of the first one. An egg or the parts that one leaves are no bosses: his own name counts.
   local last = battle.boss and GetTableData("MonsterConfig", battle.boss.armyID)
   local name = last and last.isBoss and last.name or GetTableData("MonsterConfig", stage.bossID, "name")
-  return stage.ending or battle.starRemain == 3 and stage.outcome or Texts.Get("bossFell", name, math.floor(battle.bossSummonedTime + .5))
+  return stage.ending or battle.starRemain == 3 and stage.outcome or fellAfter(name)
 end
 
 -- What the player can learn from a defeat; nil if nothing is known.
@@ -476,9 +480,9 @@ local function tellScore(result, win)
     -- These are the places won, not a new record: the player may have been higher before.
     write(result, "Content/Stack/Hero/New/Word", (LocalizationText(678):gsub("{0}", tostring(answer.rankRaise))))
   elseif ModeRules.Current.HasStars and win then
-    -- A feast doesn't come again, so the missing stars aren't mentioned.
-    local line = Rules.OfBoss("won") or ""
-    result.starLabel.Text = BattleManager.Instance.starRemain == 3 and line .. "\n" .. result.starLabel.Text or line
+    -- A feast doesn't come again, so the missing stars aren't mentioned, only the time that has cost them.
+    local battle = BattleManager.Instance
+    result.starLabel.Text = (Rules.OfBoss("won") or "") .. "\n" .. (battle.starRemain == 3 and result.starLabel.Text or fellAfter(battle.boss.unitName))
   elseif mode.mode == "guildHunt" then
     result.rewardUpLabel.Text = result.rewardUpLabel.Text:match("^%s*(.-)%s*$")
       .. "\n" .. Texts.Get("huntGoal", GetTableData("GuildHuntConfig", GameData.huntID, "score"))
