@@ -174,6 +174,20 @@ public class HudCardTests
         Assert.Equal(isUsed ? BattleCore.ScreenToBattlePoint(new Vector3(place, 0f)) : null, struck);
     }
 
+    /// <summary>Where a card helps nobody, a tap on it costs no mana.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void ATapDoesNotWasteACardThatHelpsNobody(bool isIdle, bool isUsed)
+    {
+        Card.isIdle = isIdle;
+        var place = PlaceOf(button.Transform);
+        Hold(place, 0.1f);
+        Assert.Equal(!isIdle, button.readyGo!.Active);
+        Release(place);
+        Assert.Equal(isUsed, WasUsed);
+    }
+
     [Fact]
     public void AKeyUsesItsCardWhereThePointerStands()
     {

@@ -191,6 +191,7 @@ return {
     -- Why a card does nothing.
     cardWaits = t("Ready in {1} s", "{1}秒后可用", "{1}秒後可用", "あと{1}秒", "{1}초 뒤", "Через {1} сек.", "{1} sn sonra"),
     cardAimless = t("Still too far", "还太远", "還太遠", "まだ遠い", "아직 멀어요", "Ещё далеко", "Henüz uzak"),
+    cardIdle = t("No use here", "在此无用", "在此無用", "ここでは無効", "여기선 소용없음", "Здесь не нужна", "Burada işe yaramaz"),
     cardPoor = t("{1} mana missing", "还差{1}法力", "還差{1}法力", "マナあと{1}", "마나 {1} 부족", "Ещё {1} маны", "{1} mana eksik"),
     comma = t(", ", "、", "、", "、", ", ", ", ", ", "),
     percent = t("{1}%", "{1}%", "{1}%", "{1}%", "{1}%", "{1}%", "%{1}"),

@@ -60,6 +60,9 @@ public sealed class Card : CardBase
     public PassiveCard? passiveCard;
     public CardBuffRecord buffRecord = new();
 
+    /// <summary>Whether the card has no effect in this mode, as there is nobody whom it could help.</summary>
+    public bool isIdle;
+
     /// <summary>The uses of the card: sequence number and battle seconds.</summary>
     public List<(int, double)> useRecord = [];
 

@@ -110,7 +110,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             Tween.ScaleBy(Transform, new Vector3(0.1f, 0.1f, 0f), 0.2f).Loop(2, backAndForth: true);
         cantuse = cantusetemp;
         if (readyGo != null)
-            readyGo.Active = !cantuse && card.sealCount <= 0 && IsBattleOn;
+            readyGo.Active = !cantuse && !card.isIdle && card.sealCount <= 0 && IsBattleOn;
 
         maskCD.FillAmount = Math.Clamp(1f - cd, 0f, 1f);
         maskMana.Active = !manaEnough;
@@ -167,9 +167,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             return;
         if (touch is { IsLost: true } || !IsOverField && !IsTap)
             return;
-        // A short press of a key doesn't aim at the empty ground where the pointer happens to be.
-        var isStray = IsKey && IsTap && card.helps == null && !battle.Under(card, FieldPoint).Exists(static unit => !unit.prepareing);
-        var place = IsOverField && !isStray ? FieldPoint : Nearest(card, battle);
+        var place = IsOverField && !IsStray(card, battle) ? FieldPoint : Nearest(card, battle);
         isAimless = place == null;
         if (cantuse || isAimless)
             Refuse();
@@ -204,13 +202,19 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         if (Clock.Now >= toldUntil || !cantuse && !isAimless)
             toldUntil = 0f;
         if (nameLabel != null)
-            nameLabel.Text = toldUntil == 0f ? card.name ?? ""
-                : "[ff9a80]" + (cd < 1f ? HudText.Told("cardWaits", Math.Ceiling(card.CD - card.accTimeForCD))
-                    : manaEnough ? HudText.Told("cardAimless", 0) : HudText.Told("cardPoor", Math.Ceiling(needMana - protagonist!.mana)));
+            nameLabel.Text = toldUntil == 0f ? card.name ?? "" : "[ff9a80]" + (card.isIdle ? HudText.Told("cardIdle", 0)
+                : cd < 1f ? HudText.Told("cardWaits", Math.Ceiling(card.CD - card.accTimeForCD))
+                : manaEnough ? HudText.Told("cardAimless", 0) : HudText.Told("cardPoor", Math.Ceiling(needMana - protagonist!.mana)));
     }
+
+    /// <summary>Whether a short press of a key would aim at the empty ground where the pointer happens to be, or waste an idle card.</summary>
+    bool IsStray(Card card, BattleManager battle) => IsKey && IsTap
+        && (card.isIdle || card.helps == null && !battle.Under(card, FieldPoint).Exists(static unit => !unit.prepareing));
 
     Vector3? Nearest(Card card, BattleManager battle)
     {
+        if (card.isIdle)
+            return null;
         var own = card.master!.theUnit;
         return battle.GetTheNearestUnit(own.position, 3 - own.camp, out _, true, false)?.transform.position
             ?? (card.markerType == MarkerType.None ? FieldPoint : null);
