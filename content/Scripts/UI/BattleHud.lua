@@ -138,11 +138,12 @@ local function damageMarks(marks)
   end
 end
 
--- The same for the guild's hunt: every quarter of the goal brings gold, and the goal itself the step's prize.
+-- The same for the guild's hunt: every quarter of the goal brings gold, and the goal itself the step's prize. Who passes more than one mark at once reads that
+-- he has reached the goal, if he has.
 local function scoreMarks()
   local asked = GetTableData("GuildHuntConfig", GameData.huntID, "score")
-  return HuntMarks(), function(battle) return battle.huntScore end, function(mark, score)
-    return Texts.Get(mark == asked and "scoreWon" or "scoreReached", score)
+  return HuntMarks(), function(battle) return battle.huntScore end, function(mark, score, line)
+    return mark > asked and line or Texts.Get(mark == asked and "scoreWon" or "scoreReached", score)
   end
 end
 
@@ -157,7 +158,7 @@ function BattleHud:TellMarks()
     local battle = BattleManager.Instance
     local line
     while battle and battle.started and marks[next] and marks[next] <= reached(battle) do
-      line, next = lineFor(marks[next], reached(battle)), next + 1
+      line, next = lineFor(marks[next], reached(battle), line), next + 1
     end
     if line then
       BattleAlarm.Cheer(line)
