@@ -210,7 +210,7 @@ Three blows of {x} that leave enemies {2}% weaker. | {x}ダメージを3回与�
 Rewind | 巻き戻し | 되감기 | Перемотка | Geri Sar
 Allies are whole again, with all skills ready; enemies lose {x} and their blessings. | 味方は全快し、全スキルがすぐ使える。敵は体力{x}と加護を失う。 | 아군이 완전히 회복되고 스킬이 준비된다. 적은 체력을 {x} 잃고 축복도 사라진다. | Союзники снова целы, все умения готовы; враги теряют {x} и усиления. | Dostlar sapasağlam, becerileri hazır; düşman {x} can ve kutsamalarını yitirir.
 Guardian | 守護者 | 수호자 | Страж | Koruyucu
-Calls a guardian for {3} seconds, who strikes for {x} and heals your side for {2}% of that. | {3}秒間、守護者を呼ぶ。{x}ダメージを与え、その{2}%で味方を癒す。 | {3}초 동안 수호자를 부른다. {x} 피해를 주고 그 {2}%만큼 모두를 치유한다. | Зовёт стража на {3} сек.: бьёт на {x} и лечит союзников на {2}% от этого. | {3} sn boyunca bir koruyucu çağırır; {x} hasar verir, bunun %{2} kadarıyla tarafını iyileştirir.
+Calls a guardian for {3} seconds, who strikes for {x} and heals your side for {2}% of that. | {3}秒間、守護者を呼ぶ。{x}ダメージを与え、その{2}%で味方を癒す。 | {3}초 동안 수호자를 부른다. {x} 피해를 주고 그 {2}%만큼 모두를 치유한다. | На {3} сек. зовёт стража: бьёт на {x} и лечит союзников на {2}% от этого. | {3} sn boyunca bir koruyucu çağırır; {x} hasar verir, bunun %{2} kadarıyla tarafını iyileştirir.
 Sacred Grove | 聖なる森 | 성스러운 숲 | Священная роща | Kutsal Koru
 Allies in its area dodge {2}% more; one enemy after the other is struck for {x}. | 中の味方は{2}%多くかわし、敵は次々に{x}ダメージを受ける。 | 범위 안의 아군은 {2}% 더 피하고, 적은 차례로 {x} 피해를 입는다. | Союзники в ней уворачиваются на {2}% чаще; враги по одному получают {x}. | İçindeki dostlar %{2} daha çok kaçınır; düşmanlar sırayla {x} hasar alır.
 Whirlpool | 大渦巻 | 큰 소용돌이 | Водоворот | Girdap
@@ -1026,7 +1026,7 @@ When he falls, he fights on as a ghost for {3} seconds. Every rebirth makes him 
 Flail of Kings | 王の殻竿 | 왕의 도리깨 | Царский цеп | Kralların Döveni
 Strikes all around him for {2}% magic; {3}% of it heals him. | 周りに魔力の{2}%。その{3}%で自分を癒す。 | 주위에 마력 {2}% 피해, 그 {3}%로 자신을 치유한다. | Бьёт всех вокруг на {2}% магии; {3}% урона лечит его. | Çevresine %{2} büyüyle vurur; bunun %{3} kadarı onu iyileştirir.
 Not Today | 今日ではない | 오늘은 아니다 | Не сегодня | Bugün Değil
-Guards the weakest ally for {2} seconds: if he falls, he fights on as a ghost. | 最も弱い味方を{2}秒守る。倒れても霊となって戦う。 | 가장 약한 아군을 {2}초 지킨다. 쓰러지면 유령으로 싸운다. | Хранит слабейшего {2} сек.: пав, тот бьётся дальше призраком. | En zayıf dostu {2} sn korur: düşerse hayalet olarak dövüşür.
+Guards the weakest ally for {2} seconds: if he falls, he fights on as a ghost. | 最も弱い味方を{2}秒守る。倒れても霊となって戦う。 | 가장 약한 아군을 {2}초 지킨다. 쓰러지면 유령으로 싸운다. | Хранит слабейшего {2} сек. Пав, тот бьётся дальше призраком. | En zayıf dostu {2} sn korur: düşerse hayalet olarak dövüşür.
 Scent of Blood | 血の匂い | 피 냄새 | Запах крови | Kan Kokusu
 Hits harder the more his victim has lost. His first death makes him a ghost for {1} seconds. | 相手が傷つくほど強く打つ。倒れても一度だけ{1}秒、霊で戦う。 | 상대가 크게 다칠수록 세게 친다. 처음 죽으면 {1}초간 유령으로 싸운다. | Бьёт тем больнее, чем сильнее ранен враг. Впервые пав, {1} сек. бьётся призраком. | Kurbanı ne kadar yaralıysa o kadar sert vurur. Bir kez {1} sn hayalet olur.
 Red Tide | 赤い潮 | 붉은 물결 | Красный прилив | Kızıl Dalga
@@ -1202,9 +1202,9 @@ Only a deadly blow takes more than {1}% of her health; {2}% of blows on her heal
 Help at Sea | 海の救い | 바다의 구조 | Помощь на море | Denizde İmdat
 Shields the weakest hero, comes to him on a wave and throws the enemies there back. | 最も弱い英雄にシールドを与え、波に乗って駆けつけ敵を押し返す。 | 가장 약한 영웅에게 보호막을 주고 파도를 타고 와 적을 밀친다. | Щит слабейшему герою, а сама мчит к нему на волне и отбрасывает врагов. | En zayıf kahramana kalkan verir, dalgayla gelip düşmanları iter.
 Harbour Song | 港の歌 | 항구의 노래 | Песнь гавани | Liman Şarkısı
-Behind a shield she sings for up to {5} seconds: no curse reaches her, and the others heal. | シールドに守られ最長{5}秒歌う。呪いは届かず、仲間は癒える。 | 보호막 뒤에서 최대 {5}초 노래한다. 저주가 닿지 않고 동료가 낫는다. | За щитом поёт до {5} сек.: проклятия её не берут, остальные лечатся. | Kalkan ardında en çok {5} sn şarkı söyler: lanet işlemez, ötekiler iyileşir.
+Behind a shield she sings for up to {5} seconds: no curse reaches her, and the others heal. | シールドに守られ最長{5}秒歌う。呪いは届かず、仲間は癒える。 | 보호막 뒤에서 최대 {5}초 노래한다. 저주가 닿지 않고 동료가 낫는다. | До {5} сек. поёт за щитом: проклятия её не берут, остальные лечатся. | Kalkan ardında en çok {5} sn şarkı söyler: lanet işlemez, ötekiler iyileşir.
 Hard to Kill | 殺しにくい奴 | 죽지 않는 놈 | Живучий | Zor Ölür
-Neither steel nor magic hurts him for {1} seconds: when he comes, and once when he would die. | 登場時と、一度死ぬはずの時、{1}秒は鋼も魔法も効かない。 | 등장할 때와 처음 죽을 위기에, {1}초간 강철도 마법도 통하지 않는다. | Неуязвим {1} сек.: при выходе и однажды вместо гибели. | {1} sn boyunca ne çelik ne büyü işler: gelişinde ve bir kez ölmesi gerektiğinde.
+Neither steel nor magic hurts him for {1} seconds: when he comes, and once when he would die. | 登場時と、一度死ぬはずの時、{1}秒は鋼も魔法も効かない。 | 등장할 때와 처음 죽을 위기에, {1}초간 강철도 마법도 통하지 않는다. | Неуязвим {1} сек. при выходе и однажды вместо гибели. | {1} sn boyunca ne çelik ne büyü işler: gelişinde ve bir kez ölmesi gerektiğinde.
 Broad Swing | 大振り | 크게 휘두르기 | Размах | Geniş Savuruş
 A broad sweep ahead for {1}% attack. | 前方を大きくなぎ払い、攻撃の{1}%。 | 앞을 크게 휩쓸어 공격력 {1}% 피해. | Широкий взмах вперёд: {1}% атаки. | Öne geniş bir savuruş: %{1} saldırı.
 Pick on the Big | 大物狙い | 큰 놈부터 | Кто тут главный | İri Olan Gelsin
@@ -1397,7 +1397,7 @@ Every three seconds it heals allies near him for {1}% magic and makes enemies fr
 Bitter Medicine | 苦い薬 | 쓴 약 | Горькое лекарство | Acı İlaç
 Heals the weakest ally and those around for {1}% magic; enemies there are frail for {3} seconds. | 最も弱い味方と周りを魔力の{1}%分癒す。そこの敵は{3}秒もろくなる。 | 가장 약한 아군과 주위를 마력 {1}%로 치유한다. 그곳의 적은 {3}초간 허약해진다. | Лечит слабейшего и всех вокруг на {1}% магии. Враги там {3} сек. уязвимее. | En zayıf dostu ve çevresini %{1} büyüyle iyileştirir. Düşmanlar {3} sn kırılgan.
 Thick Air | 濃い空気 | 짙은 공기 | Густой воздух | Ağır Hava
-For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail. | {3}秒、戦場を満たす。味方は毎秒魔力の{1}%分癒え、敵はもろくなる。 | {3}초간 전장을 채운다. 아군은 매초 마력 {1}% 치유, 적은 허약해진다. | Заполняет поле на {3} сек.: лечит союзников на {1}% магии в секунду, враги уязвимее. | {3} sn boyunca alanı doldurur: dostlar saniyede %{1} büyüyle iyileşir, düşmanlar kırılganlaşır.
+For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail. | {3}秒、戦場を満たす。味方は毎秒魔力の{1}%分癒え、敵はもろくなる。 | {3}초간 전장을 채운다. 아군은 매초 마력 {1}% 치유, 적은 허약해진다. | На {3} сек. заполняет поле: лечит союзников на {1}% магии в секунду, враги уязвимее. | {3} sn boyunca alanı doldurur: dostlar saniyede %{1} büyüyle iyileşir, düşmanlar kırılganlaşır.
 Boiling Rage | 煮えたぎる怒り | 끓는 분노 | Кипящая ярость | Kaynayan Öfke
 Every blow feeds it: he deals and suffers more, then heals {2}%, at last cheats death. | 打っても打たれても溜まる。強いがもろくなり、{2}%癒え、ついには死さえ欺く。 | 치든 맞든 분노가 쌓인다. 세지만 더 다치고, {2}% 흡혈, 끝내 죽음도 속인다. | Каждый удар, свой и чужой, питает ярость: он бьёт и страдает сильнее, лечится на {2}%, в конце обманет смерть. | Her darbe öfkesini besler: sert vurur, çok yaralanır, sonra %{2} iyileşir, sonunda ölümü aldatır.
 Many Arms | 多くの腕 | 많은 팔 | Много рук | Çok Kollu

@@ -33,7 +33,7 @@ public sealed class LanguageTests
     /// </summary>
     static readonly Dictionary<string, string> foreign = new()
     {
-        ["en"] = @"(?<![\d.])1 seconds", ["ru"] = @"\d\.\d|\d сек\.|\d\s?с \p{L}", ["tr"] = @"\d\.\d|\d sn|\d%", ["ja"] = Narrow,
+        ["en"] = @"(?<![\d.])1 seconds", ["ru"] = @"\d\.\d|\d сек\.|сек\.[!:]|\d\s?с \p{L}", ["tr"] = @"\d\.\d|\d sn|\d%", ["ja"] = Narrow,
         ["ko"] = @"\([가는를으]\)", ["zh-Hans"] = Narrow, ["zh-Hant"] = Narrow,
     };
 
