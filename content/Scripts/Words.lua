@@ -39,7 +39,7 @@ A cloud that hurts for {x} a second for {3} seconds. | {3}秒間、毎秒{x}ダ�
 Curse | 呪い | 저주 | Проклятие | Lanet
 Weakens enemies and wears them down by {x} a second. | 敵を弱らせ、毎秒{x}ダメージを与える。 | 적을 약화시키고 매초 {x} 피해를 준다. | Ослабляет врагов и изматывает на {x} в секунду. | Düşmanı zayıflatır, saniyede {x} hasar verir.
 Twin Rings | 双子の輪 | 쌍둥이 고리 | Два кольца | İkiz Halkalar
-Two rings hit for {x} and slow their targets for {3} seconds. | 2つの輪が{x}ダメージを与え、{3}秒間、動きを遅くする。 | 두 고리가 {x} 피해를 주고 {3}초 동안 느리게 한다. | Два кольца бьют на {x} и замедляют на {3} сек. | İki halka {x} hasar verir ve {3} sn yavaşlatır.
+Two rings hit for {x} and slow their targets for {3} seconds. | 2つの輪が{x}ダメージを与え、{3}秒間、動きを遅くする。 | 두 고리가 {x} 피해를 주고 {3}초 동안 느리게 한다. | Бьют на {x} и замедляют на {3} сек. | İki halka {x} hasar verir ve {3} sn yavaşlatır.
 War Drums | 戦太鼓 | 전쟁의 북 | Барабаны | Savaş Davulları
 Allies hit {x} harder for {3} seconds. | {3}秒間、味方の攻撃が{x}上がる。 | {3}초 동안 아군의 공격력이 {x} 오른다. | В течение {3} сек. союзники бьют на {x} сильнее. | Dostlar {3} sn {x} daha sert vurur.
 Shockwave | 衝撃波 | 충격파 | Ударная волна | Şok Dalgası
@@ -165,7 +165,7 @@ For {3} seconds nothing hurts the wall, and it returns every blow, up to {x}. | 
 Strength of Many | 多勢の力 | 다수의 힘 | Сила многих | Çokluğun Gücü
 Shields allies from {x} damage. | 味方を{x}ダメージから守る。 | 모든 아군에게 {x} 보호막을 준다. | Закрывает союзников от {x} урона. | Dostları {x} hasardan korur.
 Line of Fire | 火の線 | 불의 선 | Огненная черта | Ateş Hattı
-A burning line stops shots; whoever crosses it is struck for {x} and stunned. | 戦場を横切る炎が矢を止め、越える者に{x}ダメージと気絶。 | 전장을 가르는 불길이 화살을 막고, 넘는 적에게 {x} 피해를 주고 기절시킨다. | Огненная черта не пускает выстрелы; кто её перейдёт, получит {x} урона и оглушение. | Alanı kesen ateş çizgisi atışları durdurur; geçen {x} hasar alır ve sersemler.
+A burning line stops shots; whoever crosses it is struck for {x} and stunned. | 戦場を横切る炎が矢を止め、越える者に{x}ダメージと気絶。 | 전장을 가르는 불길이 화살을 막고, 넘는 적에게 {x} 피해를 주고 기절시킨다. | Не пускает выстрелы; кто её перейдёт, получит {x} урона и оглушение. | Alanı keser, atışları durdurur; geçen {x} hasar alır ve sersemler.
 Bastion | 砦 | 요새 | Бастион | Tabya
 The wall is whole again, with a shield of {x}; the commander is {2}% stronger. | 城壁が全快し{x}のシールドを得る。指揮官は{2}%強くなる。 | 성벽이 완전히 회복되고 {x} 보호막을 얻는다. 지휘관은 {2}% 강해진다. | Стена снова цела, со щитом в {x}; командир сильнее на {2}%. | Sur yeniden sapasağlam, {x} kalkanlı; komutan %{2} daha güçlü.
 Wrath | 憤怒 | 분노 | Гнев | Gazap
@@ -186,7 +186,7 @@ The next card is {1}% stronger, and the boss {2}% nearer. | 次のカードを{1
 Procession | 行列 | 행렬 | Шествие | Ruhlar Alayı
 All the fallen stand again with {x} health. | 倒れた味方が皆、体力{x}で立ち上がる。 | 쓰러진 아군이 모두 다시 일어선다. 체력 {x}. | Все павшие снова встают, здоровье {x}. | Düşenlerin hepsi {x} canla yeniden kalkar.
 Six Curses | 六つの呪い | 여섯 저주 | Шесть проклятий | Altı Lanet
-Six curses, each for {2}% of the victim's health, {x} at most. | 6つの呪い。それぞれ体力の{2}%、最大{x}ダメージ。 | 여섯 저주가 각각 체력의 {2}%, 최대 {x} 피해를 준다. | Шесть проклятий, каждое на {2}% здоровья жертвы, не больше {x}. | Altı lanet; her biri kurbanın canından %{2} alır, en çok {x}.
+Six curses, each for {2}% of the victim's health, {x} at most. | 6つの呪い。それぞれ体力の{2}%、最大{x}ダメージ。 | 여섯 저주가 각각 체력의 {2}%, 최대 {x} 피해를 준다. | Каждое — на {2}% здоровья жертвы, не больше {x}. | Her biri kurbanın canından %{2} alır, en çok {x}.
 Runic Ward | ルーンの結界 | 룬 결계 | Рунный щит | Rünlü Mühür
 For {3} seconds allies are {1}% stronger, and magic hurts them {y} less. | {3}秒間、味方が{1}%強くなり、受ける魔法ダメージが{y}減る。 | {3}초 동안 아군이 {1}% 강해지고, 받는 마법 피해가 {y} 줄어든다. | На {3} сек. союзники сильнее на {1}%, а магия ранит их на {y} меньше. | {3} sn boyunca dostlar %{1} daha güçlü; büyüden {y} daha az hasar alırlar.
 Flood | 大氾濫 | 홍수 | Потоп | Sel
@@ -216,7 +216,7 @@ Allies in its area dodge {2}% more; one enemy after the other is struck for {x}.
 Whirlpool | 大渦巻 | 큰 소용돌이 | Водоворот | Girdap
 Drags enemies in for {x} a second and ends with a blow of {y}. | 敵を引き込み毎秒{x}ダメージ、最後に{y}ダメージの一撃。 | 적을 끌어들여 매초 {x}, 마지막에 {y} 피해. | Затягивает врагов, раня на {x} в секунду, и в конце бьёт на {y}. | Düşmanı saniyede {x} hasarla içine çeker, {y} hasarla biter.
 Flow | 流れ | 흐름 | Поток | Akış
-The next card is {1}% stronger and, played at once, free. | 次のカードは{1}%強く、すぐ使えばマナもいらない。 | 다음 카드는 {1}% 강해지고 바로 쓰면 마나가 들지 않는다. | Следующая карта сильнее на {1}% и, если сразу, не тратит маны. | Sonraki kart %{1} daha güçlü ve hemen oynanırsa bedava.
+The next card is {1}% stronger and, played at once, free. | 次のカードは{1}%強く、すぐ使えばマナもいらない。 | 다음 카드는 {1}% 강해지고 바로 쓰면 마나가 들지 않는다. | Следующая карта сильнее на {1}%, а сыгранная сразу — бесплатна. | Sonraki kart %{1} daha güçlü ve hemen oynanırsa bedava.
 Seal | 封印 | 봉인 | Печать | Mühür
 Each magic hit on whomever it marks hurts {x} more for {3} seconds. | 印をつけた敵は{3}秒間、受ける魔法ダメージが{x}増える。 | 표식이 남은 적은 {3}초 동안 마법에 맞을 때마다 {x} 피해를 더 입는다. | На {3} сек. каждый удар магии ранит помеченного сильнее на {x}. | {3} sn boyunca işaretlenene her büyü vuruşu {x} fazla hasar verir.
 War Banner | 軍旗 | 전쟁 깃발 | Боевое знамя | Savaş Sancağı
@@ -234,7 +234,7 @@ Runs enemies over for {x} and crashes into the first who won't budge, twice as h
 Night of the Dead | 死者の夜 | 망자의 밤 | Ночь мёртвых | Ölüler Gecesi
 The fallen rise as ghosts for {3} seconds. | 倒れた味方が{3}秒間、霊として立ち上がる。 | 쓰러진 아군이 {3}초 동안 유령으로 일어난다. | Павшие восстают призраками на {3} сек. | Düşenler {3} sn hayalet olarak kalkar.
 Swarm | 群れ | 벌레 떼 | Рой | Sürü
-A swarm that bites for {x}, each time {2}% harder. | {x}ダメージで噛みつき、そのたび{2}%強くなる虫の群れ。 | {x} 피해로 물며, 물 때마다 {2}% 세지는 벌레 떼. | Рой кусает на {x}, с каждым разом сильнее на {2}%. | {x} hasarla ısıran, her seferinde %{2} sertleşen sürü.
+A swarm that bites for {x}, each time {2}% harder. | {x}ダメージで噛みつき、そのたび{2}%強くなる虫の群れ。 | {x} 피해로 물며, 물 때마다 {2}% 세지는 벌레 떼. | Кусает на {x}, с каждым разом сильнее на {2}%. | {x} hasarla ısıran, her seferinde %{2} sertleşen sürü.
 Net of Stars | 星の網 | 별의 그물 | Звёздная сеть | Yıldız Ağı
 Catches {2} shots or enemies, and then bursts for {x}. | 矢や敵を{2}つまで捕らえ、爆ぜて{x}ダメージ。 | 화살이나 적을 {2}번 잡은 뒤 터져 {x} 피해를 준다. | Ловит {2} выстрелов или врагов и взрывается на {x}. | {2} atış ya da düşman yakalar, sonra {x} hasarla patlar.
 Sanctum | 聖域 | 성역 | Святилище | Mabet
@@ -294,7 +294,7 @@ Strikes enemies for {x} and freezes them. | {x}ダメージを与え、凍らせ
 Dragonslayer | 竜殺し | 용 사냥꾼 | Драконоборец | Ejder Avcısı
 For {1} seconds the boss is weak and loses {y} a second. | {1}秒間、ボスが弱り、毎秒体力を{y}失う。 | {1}초 동안 보스가 약해지고 매초 {y} 피해를 입는다. | В течение {1} сек. босс слаб и теряет {y} в секунду. | {1} sn boyunca boss zayıf düşer ve saniyede {y} can yitirir.
 Growing Vortex | 育つ渦 | 커지는 소용돌이 | Растущий вихрь | Büyüyen Girdap
-A growing whirlpool that hurts for {x} a second. | 広がる渦が毎秒{x}ダメージを与える。 | 점점 커지며 매초 {x} 피해를 준다. | Растущий водоворот ранит на {x} в секунду. | Büyüyen bir girdap saniyede {x} hasar verir.
+A growing whirlpool that hurts for {x} a second. | 広がる渦が毎秒{x}ダメージを与える。 | 점점 커지며 매초 {x} 피해를 준다. | Ранит на {x} в секунду и растёт. | Saniyede {x} hasar verir ve büyür.
 Devotion | 献身 | 헌신 | Преданность | Adanmışlık
 The most wounded ally fights {x} harder for {3} seconds; costs {2}% more each time. | {3}秒間、最も傷ついた味方の攻撃が{x}上がる。使うたび消費マナが{2}%増える。 | 가장 크게 다친 아군의 공격력이 {3}초 동안 {x} 오른다. 쓸 때마다 비용 {2}% 증가. | Самый раненый союзник {3} сек. бьётся сильнее на {x}; карта каждый раз дороже на {2}%. | En yaralı dost {3} sn {x} daha güçlü dövüşür; kart her seferinde %{2} daha pahalı.
 Falling Rock | 落石 | 낙석 | Камнепад | Düşen Kaya
@@ -646,7 +646,7 @@ Your wall is mine! | この城壁は俺のものだ！ | 이 성벽은 내 것�
 Gatebreaker | 門破り | 성문 파괴자 | Вратолом | Kapı Kıran
 Out of the way, twig! | どけ、ひよっこ！ | 비켜라, 잔가지야! | Прочь, прутик! | Çekil yoldan, çırpı!
 Tusk Captain | 牙の隊長 | 엄니 대장 | Капитан Клык | Kaptan Sivridiş
-We were here before your road. | 道ができる前から、ここは我らの地だ。 | 너희 길이 나기 전부터 우리가 있었다. | Мы были здесь до вашей дороги. | Yolunuzdan önce biz buradaydık.
+We were here before your road. | 道ができる前から、ここは我らの地だ。 | 너희 길이 나기 전부터 우리가 있었다. | Мы жили здесь ещё до вашей дороги. | Yolunuzdan önce biz buradaydık.
 My nose still hurts. | 鼻がまだ痛い。 | 아직도 코가 아프다. | Нос до сих пор болит. | Burnum hâlâ acıyor.
 The Same Pack Leader | いつもの群れの長 | 또 그 우두머리 | Тот же вожак стаи | Aynı Sürü Lideri
 You weren't at home. I took the door. | ご不在でしたので、扉をいただきました。 | 안 계셔서 문을 가져갑니다. | Вас не было дома. Я взяла дверь. | Evde yoktunuz. Kapıyı aldım.
