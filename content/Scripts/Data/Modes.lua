@@ -84,7 +84,7 @@ return {
     { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.38, team = "nine", steps = 30, hasStars = true, foes = { 1.9, .65 },
       even = { 90, 112, 108, 173, 142, 100, 172, 133, 100, 151, 107, 87, 161, 151, 142, 161, 161, 134, 114, 212, 140, 140, 140, 99, 122, 122, 118, 185, 97, 140 },
       name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Вызов", "Meydan okuma" },
-      aim = { "Your nine heroes against one boss. Whoever is down at the end costs a star, but one star stays.", "9名英雄迎战一名首领，结束时每有一人倒下就少一颗星，至少留一颗。", "9名英雄迎戰一名首領，結束時每有一人倒下就少一顆星，至少留一顆。", "英雄9人でボスに挑みます。最後に倒れている人数だけ星が減ります（1つは必ず残ります）。", "영웅 아홉 대 보스 하나. 끝날 때 쓰러진 수만큼 별이 줄지만 하나는 남습니다.", "Девять героев против босса. Каждый павший к концу боя отнимает звезду, но одна остаётся.", "Dokuz kahraman bir bossa karşı. Bitişte yerde kalan her kahraman bir yıldız eksiltir, ama bir yıldız hep kalır." },
+      aim = { "Your nine heroes against one boss. Whoever is down at the end costs a star, but one star stays.", "9名英雄迎战一名首领，结束时每有一人倒下就少一颗星，至少留一颗。", "9名英雄迎戰一名首領，結束時每有一人倒下就少一顆星，至少留一顆。", "英雄9人でボスに挑みます。最後に倒れている人数だけ星が減ります（1つは必ず残ります）。", "영웅 아홉 대 보스 하나. 끝날 때 쓰러진 수만큼 별이 줄지만 하나는 남습니다.", "Девятка против босса. Кто пал к концу, отнимает звезду, но одна остаётся.", "Dokuz kahraman bossa karşı. Sonda yerde kalan bir yıldız eksiltir, ama biri hep kalır." },
       rule = always(20341),
       foe = function(step)
         local row = GetTableData("StageChallengeConfig", step)
@@ -182,7 +182,7 @@ return {
     },
     { mode = "skyPVP", icon = "feather/blue/hex", group = 3, clock = "SkyPVPTime", opens = 20, team = "beside", isMatch = true, field = 4060,
       name = { "Sky duel", "天空对决", "天空對決", "空の決闘", "하늘 결투", "Небесная дуэль", "Gök düellosu" },
-      aim = { "Press and hold: you fly there. Dodge when his gun rages, face him when it is empty!", "按住战场就会飞过去。对手爆发时躲开，等他打空再飞到他正前方。", "按住戰場就會飛過去。對手爆發時躲開，等他打空再飛到他正前方。", "戦場を長押しすると飛べます。バーストはよけ、相手が撃ち尽くしたら正面へ行きましょう。", "전장을 누르고 있으면 날아갑니다. 버스트는 피하고, 탄이 떨어지면 마주 보세요.", "Нажмите и держите: вы летите туда. Соперник стреляет — в сторону, умолк — встаньте напротив!", "Basılı tuttuğun yere uçarsın: o ateş ederken yana kaç, mermisi bitince karşısına geç." },
+      aim = { "Press and hold: you fly there. Dodge when his gun rages, face him when it is empty!", "按住战场就会飞过去。对手爆发时躲开，等他打空再飞到他正前方。", "按住戰場就會飛過去。對手爆發時躲開，等他打空再飛到他正前方。", "戦場を長押しすると飛べます。バーストはよけ、相手が撃ち尽くしたら正面へ行きましょう。", "전장을 누르고 있으면 날아갑니다. 버스트는 피하고, 탄이 떨어지면 마주 보세요.", "Нажмите и держите: летите туда. Он стреляет — в сторону, умолк — напротив!", "Basılı tuttuğun yere uçarsın: o ateş ederken yana kaç, mermisi bitince karşısına geç." },
       foe = function() return "commander", Battles.RivalLevel(), "Map_Duel" end,
       start = function() loader():StartSkyPVPBattle(1, "Map_Duel", nil) end,
     },
