@@ -118,7 +118,7 @@ Dev eve kalın bir perdeyle döndü. Ormanda ise biri upuzun bir sofra kuruyor.
 
 -- Autumn Woods: an old wolf retires, and his friends want to serve the player at the feast.
 tale(2, [[
-cup gold     | day     | table      | Harvest Fairy | -
+paw gold     | day     | table      | Harvest Fairy | -
 tree green   | noon    | camp       | Old Oak       | toadstools
 meat red     | evening | giant      | Gatebreaker   | fork
 gift gold    | day     | crowd      | Harvest Fairy | pumpkinfield
@@ -296,7 +296,7 @@ mail blue    | dawn    | tide     | Pearl Crab    | bottlepost
 note violet  | day     | camp     | Great Octopus | piers
 torch gold   | noon    | sides    | Sun Eater     | lido
 rune violet  | noon    | shields  | Pearl Crab    | inkwell
-wave blue    | grey !  | hightide | Great Octopus | stilthouses
+drop blue    | grey !  | hightide | Great Octopus | stilthouses
 key gold     | evening | ambush   | Pearl Crab    | -
 frost blue   | dusk    | scouts   | Frost Giant   | icebergs
 fish teal    | dawn    | lowtide  | Great Octopus | wreck
@@ -381,7 +381,7 @@ Makbuzu gösterdin, deniz çekildi. Ardında biraz buz bıraktı.
 tale(5, [[
 torch gold    | dawn    | column   | Frost Giant     | -
 boot steel    | day     | lee      | Tide Warden     | icebay
-frost blue    | mist !  | lost     | Frost Giant     | snowvillage
+compass blue  | mist !  | lost     | Frost Giant     | snowvillage
 eye violet    | evening | statues  | Snow Queen      | frostgarden
 drop teal     | noon    | melting  | Frost Giant     | thaw
 mountain blue | dusk    | snowball | Snow Queen      | igloos
@@ -475,7 +475,7 @@ people steel   | night   | jury       | Headless Knight | jury
 torch red      | gloom   | scouts     | Phoenix         | chimneys
 lantern gold   | mist !  | procession | Stone Shell     | hourglasses
 shout teal     | dusk    | sides      | Headless Knight | twoheads
-hammer gold    | gloom ! | verdict    | Hollow Judge    | greatscales
+quill gold     | gloom ! | verdict    | Hollow Judge    | greatscales
 ]], {
 EN = [[
 The Summons | You were too loud. The dead hold court over you. | You are accused of… where is my sheet?
@@ -1597,7 +1597,7 @@ Surun özel ödül aldı: “En İnatçı”. Çitin ardında duman var. Hayır:
 
 -- Cinder Plain: twins share one war, and quarrel about it.
 tale(19, [[
-swords red     | dawn    | sides     | Furnace Smith
+people red     | dawn    | sides     | Furnace Smith
 left red       | day     | left      | War God
 right gold     | day     | right     | Furnace Smith
 drum red       | noon    | procession| War God
