@@ -110,6 +110,8 @@ function BattleEventHandler.OnBattleNextStage()
   BattleManager.Instance.canWallRebornOnce = getPlayerBattleInfo(0).rebornOnce
   screen:TakeNews()
   screen:TellNext()
+  -- The chip still has the last stage's tale.
+  screen:Find("Rule").Active = false
   StartRoutine(function()
     coroutine.yield(NameShown)
     if screen == BattleHud.current then
