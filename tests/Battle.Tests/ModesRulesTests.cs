@@ -85,19 +85,6 @@ public sealed class ModesRulesTests : IDisposable
         Assert.NotNull(battle.CreateOneUnit(2, 100, Vector3.Zero, BattleCore.GetUnitData(BattleLab.Boss)!, true));
     }
 
-    /// <summary>The stage's card promises what all its monsters carry.</summary>
-    [Fact]
-    public void TheBossBringsWhatMonstersStillCarriedWhenHeCame()
-    {
-        var battle = SetUp(BattleMode.Normal).Battle;
-        var drops = GameData.normalBattleDropPool!.Count;
-        var carrier = battle.CreateOneUnit(2, 6, Vector3.Zero, BattleCore.GetUnitData(BattleLab.Swordsman)!, false)!;
-        Assert.Equal(drops - 1, GameData.normalBattleDropPool.Count);
-        battle.StartSummonBoss();
-        Assert.Equal(drops, GameData.normalBattleDropPool.Count);
-        Assert.Null(carrier.dropGroup);
-    }
-
     [Fact]
     public void ElitesAreTwiceAndThriceAsStrong()
     {

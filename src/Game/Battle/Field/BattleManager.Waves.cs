@@ -141,20 +141,8 @@ public sealed partial class BattleManager
         summonTrigger = false;
         summonBossRestTime = BossWarning;
         HoldCannon(true);
-        KeepTreasure();
         KillAllSmallMonster(true);
         BattleRecord.ClearRecordData(false);
-    }
-
-    /// <summary>Leaves to the boss what monsters still carry when they make way for him: the stage's card has promised it.</summary>
-    void KeepTreasure()
-    {
-        foreach (var carrier in GetUnitsByCamp(enemyCamp, false, true, false).FindAll(static unit => unit.dropGroup != null))
-        {
-            // Whoever else takes it from the pool doesn't become stronger.
-            DropPool?.Add(new DropGroup(carrier.dropGroup!.items, -1));
-            carrier.dropGroup = null;
-        }
     }
 
     /// <summary>Blocks or releases the commander's cannon. It fires only once, so it waits while no enemy can be hit.</summary>
