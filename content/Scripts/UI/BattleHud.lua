@@ -192,7 +192,7 @@ function BattleHud:RaiseStars()
   -- Only one of the two has a text at a time.
   move("/Limits/Limit2", 72, 26)
   move("/Limits/Limit3", 72, 26)
-  move("/Glass", 32, 26)
+  move("/Glass", 26, 26)
   move("/Whole", 78, 26)
   move("/Time", 148, 25)
   self:Find(root .. "/Whole", "Label").FontSize = 26
