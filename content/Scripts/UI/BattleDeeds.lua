@@ -34,7 +34,7 @@ local tales = {
   end, unused = "noCardsSnare" },
   guildHunt = { "icon:arrow/green/round", function(battle, blow)
     local isReached = battle.huntScore >= GetTableData("GuildHuntConfig", GameData.huntID, "score")
-    return isReached and Texts.Get("didWin", seconds(battle), blow) or herd()
+    return isReached and Texts.Get("didHit", blow) or herd()
   end, herd },
   climbTower = { "icon:boot/teal/round", function(battle, blow)
     return BattleChances.Given() > 0 and Texts.Get("didDodge", BattleChances.taken, BattleChances.Given(), blow) or Texts.Get("didWin", seconds(battle), blow)
