@@ -8,7 +8,7 @@ Spots = {}
 local FieldHeight, Above = 510, 56
 
 -- How high the commander's own figure stands at the wall and among his cards, and its size.
-local HostAtWall, HostAlone, HostTall = -98, 76, 290
+local HostAtWall, HostAlone, HostTall = -110, 76, 264
 
 -- The positions in the line-up at the wall: three heroes before it, two on it.
 local atWall = { { -250, 74 }, { -380, 6 }, { 0, 86 }, { 380, 6 }, { 250, 74 } }
