@@ -235,6 +235,17 @@ commander | 107 212 219 302 309 314 316 321 333 355 357 373 374 375 413 426 428 
   end
 end)
 
+-- What cards for heroes do in battles without heroes: they help the wall or the commander, or strike. All others do nothing there.
+Lines.Each([[
+wall | 224 228 312 401 418
+commander | 211 335 425
+foes | 217 330 331 371 387 395 1308
+]], function(alone, ids)
+  for _, id in ipairs(Lines.Words(ids)) do
+    cards[id].alone = alone
+  end
+end)
+
 -- A line: number and name | picture | radius | values | description. The values: percent of the target's hit points, percent of the magic power, and one that
 -- each cannon uses in its own way (percent of a blessing, seconds of a beam or a stun).
 local cannons = {}

@@ -145,10 +145,12 @@ Spots.wall = { slots = { { "formation", 5 } }, fighters = 5, names = "HeroConfig
   return atWall[i][1], atWall[i][2]
 end }
 
--- Whether a card is useless in a mode where the commander is alone: there is no hero to rescue, but on the guild's hunt that card calms the beasts; and in
--- the damage trial nobody attacks the wall.
+-- Whether a card is useless in a mode where the commander is alone: it would help heroes, but on the guild's hunt such cards calm the beasts; or the wall,
+-- which nobody attacks in the damage trial.
 function Spots.IsIdle(card, mode)
-  return card == Commander.Rescue and mode ~= "guildHunt" or mode == "damageLadder" and GetTableData("CardConfig", card, "helps") == "wall"
+  local row = GetTableData("CardConfig", card)
+  local helps = row.alone or row.helps
+  return helps == "heroes" and mode ~= "guildHunt" or helps == "wall" and mode == "damageLadder"
 end
 
 Spots.alone = { slots = { { "hand", 5 } }, names = "CardConfig", Picture = cardPicture, size = 180, host = "figure:commander", Hint = function(_, battle)
