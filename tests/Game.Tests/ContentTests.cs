@@ -434,8 +434,10 @@ public sealed class ContentTests
         Assert.Equal(2.0, game.Script("return select(4, getStrengthenDataByTab(1))[1].btnType"));
 
         // At the highest level a row promises nothing more, and has no price.
-        game.Script("Player.equipment[1].needs = -1");
         Assert.Equal("Highest level 0", game.Script("""
+            for _, thing in ipairs(Player.equipment) do
+              thing.needs = -1
+            end
             local row = select(4, getStrengthenDataByTab(1))[1]
             return ("%s %d"):format(row.name:match("Highest level"), row.needItemNum1)
             """));
