@@ -189,10 +189,10 @@ function getMagicInfoByIndex(index, owner, kind)
   return card
 end
 
--- Whether the commander can play a card now: the one with this id, or any card; with isAimed, only cards that are aimed at a place.
+-- Whether the commander can play a card now that is of use in this mode: the one with this id, or any; with isAimed, only cards that are aimed at a place.
 function Commander.CanPlay(commander, id, isAimed)
   for _, card in pairs(commander and commander.magicCards or {}) do
-    if card and (not id or card.id == id) and (not isAimed or card.markerType ~= MarkerType.None) and card.sealCount <= 0 and card.accTimeForCD >= card.CD and card.Cost <= commander.mana then
+    if card and not card.isIdle and (not id or card.id == id) and (not isAimed or card.markerType ~= MarkerType.None) and card.sealCount <= 0 and card.accTimeForCD >= card.CD and card.Cost <= commander.mana then
       return true
     end
   end
