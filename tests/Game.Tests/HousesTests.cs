@@ -136,6 +136,25 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void ANewLevelIsCelebratedOnceAndNotAtEveryLaterVisit()
+    {
+        using var game = new GameRun();
+        SafeFile.Write(game.ServiceFolder + "/progress.json",
+            """{"Ada":{"level":12,"gold":5000,"stage":{"difficulty":1,"big":2,"small":20},"buildings":[{"id":1,"level":3},{"id":2,"level":1}]}}""");
+        game.StartServices().Start().LogIn("Ada");
+        game.Script("Screen.Open('GrowPanel', { way = Growth.TownWay, id = 2 })");
+        game.UntilScreen("GrowPanel");
+        game.Click("GrowPanel/Leaves/One/Raise");
+        game.Until(() => GameRun.Child("GrowPanel/Leaves/One/Sign/Dust").Active, "the wall's new level is celebrated");
+        game.Script("Screen.Close(Screen.Top())");
+        GameRun.Frames(60);
+        game.Script("Screen.Open('GrowPanel', { way = Growth.TownWay, id = 1 })");
+        game.UntilScreen("GrowPanel");
+        Assert.False(GameRun.Child("GrowPanel/Leaves/One/Sign/Dust").Active);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Late in the campaign, heroes, fairies and cannons join at a higher level, which their pages have to show.</summary>
     [Fact]
     public void MissingHeroesAreShownAtTheLevelAtWhichTheyJoin()

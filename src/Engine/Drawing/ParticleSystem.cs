@@ -251,6 +251,9 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Whether new particles appear; those in the air always go on.</summary>
     public bool Emits { get; set; } = true;
 
+    /// <summary>Whether hiding the effect ends it: it begins again when its own object is switched on, but not when its parents return.</summary>
+    public bool EndsHidden { get; set; }
+
     public int LayerCount => layers.Length;
 
     /// <summary>Seconds since the effect began.</summary>
@@ -358,6 +361,8 @@ public sealed class ParticleSystem : Renderer
     {
         base.OnDisabled();
         (Area, lasts, Gunner) = (default, 0f, null);
+        if (EndsHidden)
+            SceneObject.Active = false;
     }
 
     protected internal override void OnFrame()
