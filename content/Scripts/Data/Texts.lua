@@ -677,7 +677,7 @@ return {
     passiveHint = t("A card in the lower row works by itself while the card above it is ready.", "下排卡牌会在上方卡牌就绪时自动生效。", "下排卡牌會在上方卡牌就緒時自動生效。", "下の段のカードは、上のカードが使える間、自動で発動します。", "아래 줄 카드는 위 카드가 준비된 동안 저절로 작동합니다.", "Карта нижнего ряда действует сама, пока готова карта над ней.", "Alt sıradaki kart, üstündeki hazırken kendiliğinden çalışır."),
     shots = t("Your shots", "你的射击", "你的射擊", "射撃", "내 사격", "Ваши выстрелы", "Atışların"),
     cardPower = t("Card power", "卡牌威力", "卡牌威力", "カードの力", "카드 위력", "Сила карт", "Kart gücü"),
-    progress = t("Speed to the boss", "推进速度", "推進速度", "ボスへの速さ", "보스까지 속도", "Скорость к боссу", "Yol hızı"),
+    progress = t("Boss sooner", "推进速度", "推進速度", "ボスへの速さ", "보스까지 속도", "Босс раньше", "Yol hızı"),
     doesHall = t("The heart of the town. No house can outgrow it.", "城镇之心，其他建筑的等级不能超过它。", "城鎮之心，其他建築的等級不能超過它。", "町の心臓部。他の建物のレベルは、これを超えられない。", "마을의 중심. 다른 건물은 이보다 높은 레벨로 올릴 수 없습니다.", "Сердце города. Выше уровня ратуши дома не растут.", "Kasabanın kalbi. Başka hiçbir ev ondan yüksek seviyeye çıkamaz."),
     doesWall = t("The wall that you hold withstands more, and heroes who stand on it add to that.", "你守护的城墙更坚固，墙上的英雄再添生命。", "你守護的城牆更堅固，牆上的英雄再添生命。", "守る城壁が丈夫になる。上に立つ英雄の体力も加わる。", "지키는 성벽이 더 튼튼해지고, 위에 선 영웅이 체력을 보탭니다.", "Стена, которую вы держите, крепче, а герои на ней добавляют ей здоровья.", "Koruduğun sur daha çok dayanır, üstündeki kahramanlar da can katar."),
     doesHeroes = t("Rest and good food: all your heroes have more health.", "休息与美食：全体英雄生命提高。", "休息與美食：全體英雄生命提高。", "休息と食事で、全英雄の体力が増える。", "휴식과 좋은 음식으로 모든 영웅의 체력이 늘어납니다.", "Отдых и добрая еда: у всех героев больше здоровья.", "Dinlenme ve iyi yemek: tüm kahramanların canı artar."),
