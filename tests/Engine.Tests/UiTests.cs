@@ -276,6 +276,7 @@ public sealed class UiTests : UiStage
     [InlineData("ja", "あなたの扉で門に突っ込んできます。光ったらタップ！", 18f, "あなたの扉で門に突っ込んできます。|光ったらタップ！")]
     [InlineData("zh-Hans", "倒下的英雄会在首领来袭时归队。", 10f, "倒下的英雄会|在首领来袭时归队。")]
     [InlineData("zh-Hans", "怪物现在就要攻城墙了！", 8f, "怪物现在|就要攻城墙了！")]
+    [InlineData("zh-Hans", "圆的，黄的，叫它“太阳”会答应。", 13f, "圆的，黄的，|叫它“太阳”会答应。")]
     [InlineData("ru", "Кто уйдёт из-под луча, застанет его открытым", 14f, "Кто уйдёт из-под луча, |застанет его открытым")]
     [InlineData("en", "m m m m m m m m m m m m m m m m", 6f, "m m m m |m m m m |m m m m |m m m m")]
     public void Lines_end_where_words_do(string language, string text, float letters, string lines)

@@ -35,7 +35,7 @@ public readonly record struct Glyph(Rune Letter, float X, float Y, Vector4? Colo
 /// language allows it: between words, between Chinese and Japanese characters (but no line begins with a comma or ends with an opening
 /// bracket), and at line feeds. Chinese and Japanese have no spaces: there a line ends where the letters show that a word does, unless it
 /// would be less than a third full. Two to four lines are about equally long, so that no word stands alone on the last one; two Chinese or
-/// Japanese sentences have a line each where that isn't too uneven.
+/// Japanese sentences, or the halves of a Chinese one, have a line each where that isn't too uneven.
 /// </summary>
 public static class TextLayout
 {
@@ -60,8 +60,11 @@ public static class TextLayout
     /// <summary>Hiragana after which a Japanese word goes on: polite prefixes, links within double verbs, and the small tsu.</summary>
     const string Links = "おごりちぎみびしえっ";
 
-    /// <summary>Chinese and Japanese signs that end a sentence.</summary>
-    const string SentenceEnds = "。！？";
+    /// <summary>
+    /// Signs at which the first of two Chinese or Japanese lines ends, the best ones first, and how long the shorter line must then be as a
+    /// share of the longer one. The Japanese comma isn't among them: it often follows the first word.
+    /// </summary>
+    static readonly (string Signs, float Share)[] Pauses = [("。！？", 1f / 3f), ("，：；", 0.5f)];
 
     [ThreadStatic] static List<(int From, int To, float Width)>? linesOfThread;
 
@@ -83,7 +86,7 @@ public static class TextLayout
         var lines = linesOfThread ??= [];
         var widest = Break(lines, glyphs, text, language, size, maxWidth, out cutsWord, out var torn);
         if (maxWidth > 0f && !cutsWord && lines.Count is >= 2 and <= 4 and var count)
-            widest = count == 2 && HasWideSigns(language) && PartSentences(lines, glyphs, text, language, size, maxWidth) is > 0f and var parted
+            widest = count == 2 && HasWideSigns(language) && EndAtPause(lines, glyphs, text, language, size, maxWidth) is > 0f and var parted
                 ? parted
                 : Balance(lines, glyphs, text, language, size, count, widest, torn);
         if (alignment != TextAlignment.Left)
@@ -97,19 +100,25 @@ public static class TextLayout
     }
 
     /// <summary>
-    /// Ends the first of two lines with a sentence, if both fit then and neither is less than a third as long as the other. Returns the widest
-    /// line's width, or 0 if there is no such end.
+    /// Ends the first of two lines at the pause that makes them most alike, if both fit then. Returns the widest line's width, or 0 if there is
+    /// no such pause.
     /// </summary>
-    static float PartSentences(List<(int From, int To, float Width)> lines, List<Glyph> glyphs, string text, string language, float size,
+    static float EndAtPause(List<(int From, int To, float Width)> lines, List<Glyph> glyphs, string text, string language, float size,
         float maxWidth)
     {
-        for (var next = 1; next < text.Length; next++)
-            if (SentenceEnds.Contains(text[next - 1]) && !NeverFirst.Contains(text[next]))
-            {
-                var widest = Break(lines, glyphs, text.Insert(next, "\n"), language, size, maxWidth, out _, out _);
-                if (lines.Count == 2 && MathF.Min(lines[0].Width, lines[1].Width) >= widest / 3f)
-                    return widest;
-            }
+        foreach (var (signs, share) in Pauses)
+        {
+            var (end, narrowest) = (0, float.MaxValue);
+            for (var next = 1; next < text.Length; next++)
+                if (signs.Contains(text[next - 1]) && !NeverFirst.Contains(text[next]))
+                {
+                    var widest = Break(lines, glyphs, text.Insert(next, "\n"), language, size, maxWidth, out _, out _);
+                    if (lines.Count == 2 && widest < narrowest && MathF.Min(lines[0].Width, lines[1].Width) >= widest * share)
+                        (end, narrowest) = (next, widest);
+                }
+            if (end > 0)
+                return Break(lines, glyphs, text.Insert(end, "\n"), language, size, maxWidth, out _, out _);
+        }
         return 0f;
     }
 
