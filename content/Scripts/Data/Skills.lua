@@ -19,9 +19,9 @@ reflex Reflex/灵动 | boot | Dodges blows and makes use of it. | 闪避攻击�
 counter Counter/反击 | fist | Answers blows with blows. | 受击时反击。
 immune Unbroken/不屈 | mountain | Withstands what would fell others. | 抵御致命的攻击。
 rebirth Rebirth/重生 | ankh | Rises again after falling. | 倒下后重新站起。
-shield Shield/护盾 | shield | A shield stops blows until it breaks. | 护盾挡住攻击，直到破碎。
+shield Shield/护盾 | shield | A shield stops blows until it breaks. | 挡住攻击，直到破碎。
 sweep Sweep/横扫 | slash | Cuts through everyone ahead. | 斩过前方所有敌人。
-slam Slam/重击 | hammer | A heavy blow that shakes the ground. | 震动大地的重击。
+slam Slam/重击 | hammer | A heavy blow that shakes the ground. | 猛击地面，震动四方。
 blast Blast/爆裂 | burst | Bursts among the enemies. | 在敌群中炸开。
 storm Storm/风暴 | tornado | Strikes all around, again and again. | 持续打击周围的敌人。
 whirl Whirl/旋舞 | swirl | Whirls through the enemies. | 旋转着穿过敌群。
@@ -32,12 +32,12 @@ charge Charge/冲锋 | spear | Rushes at the enemy and strikes. | 冲向敌人�
 leap Leap/跃击 | up | Lands among the enemies and strikes all around. | 落入敌群，打击四周所有人。
 blink Blink/闪击 | bolt | Appears behind the weakest enemy. | 出现在最弱的敌人身后。
 execute Execution/处决 | skull | Ends the weakened at once. | 直接终结濒死的敌人。
-drain Drain/汲取 | drop | Takes others' life for its own. | 汲取对手的生命。
+drain Drain/汲取 | drop | Takes others' life for its own. | 吸取对手的生命，化为己用。
 mend Healing/治愈 | heal | Heals allies. | 治疗队友。
 curse Curse/诅咒 | eye | Weakens an enemy and wears it down. | 削弱并折磨敌人。
 shadow Shadow/隐匿 | mask | Vanishes from the enemies' sight. | 从敌人视野中消失。
-summon Summoning/召唤 | paw | Calls help to the field. | 召唤援军。
-command Command/号令 | horn | Tells the summoned what to do. | 号令召唤物。
+summon Summoning/召唤 | paw | Calls help to the field. | 叫来援军助战。
+command Command/号令 | horn | Tells the summoned what to do. | 指挥召唤来的帮手。
 roar Roar/咆哮 | shout | Stuns and frightens. | 震慑敌人。
 bite Bite/撕咬 | fangs | Takes a good part of its prey's life in one bite. | 一口咬掉猎物一大截生命。
 fly Flight/飞行 | wing | Flies over walls and traps. | 飞越障碍。
@@ -156,8 +156,8 @@ Lines.Each([[
 2014 Sing for me, little lights./小小的光，为我歌唱。
 2016 Places, everybody!/各就各位！
 2018 That one. All of you./那一个，一起上。
-2019 One of you must grow./你们之中必须有一个长大。
-2020 Share my poison./分享我的毒。
+2019 One of you must grow./你们当中，得有一个长大。
+2020 Share my poison./尝尝我的毒。
 2021 Mind the spray!/小心水花！
 2022 The sea is coming with me./大海与我同来。
 2023 Farther than you think./比你想的更远。
@@ -195,7 +195,7 @@ Lines.Each([[
 2064 Thunder first!/雷声先到！
 2066 Three, two, one, anvil!/三、二、一，砸！
 2068 Sink./沉下去。
-2069 The court will count your sins./法庭来数你们的罪。
+2069 The court will count your sins./本庭要清算你们的罪行。
 2070 Mind your ears!/捂好耳朵！
 2071 Count the stars with me./和我一起数星星。
 2072 You never saw me./你从没见过我。
