@@ -645,7 +645,7 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Null(game.Script("return Player.guide[49]"));
     }
 
-    /// <summary>Later results name the hero, too, until the player has opened his page or taken him into a battle.</summary>
+    /// <summary>Later results name the hero, too, until the player has opened his page or taken him into a battle. His last shards bring him as well.</summary>
     [Fact]
     public void AResultNamesANewHeroAsLongAsHeIsNew()
     {
@@ -653,6 +653,8 @@ public sealed class FirstBattleTests : IDisposable
         var told = game.Says("heroWaits", "Odin");
         Assert.Equal((told, told), (News("{ id = 110001, num = 1 }", odin), News("", odin)));
         Assert.NotEqual(told, News("", "nil"));
+        game.Script("table.insert(Player.heroes, { id = 10001, level = 1 })");
+        Assert.Equal(told, News("{ id = 10001, num = 10 }", "nil"));
 
         string News(string prizes, string news)
         {

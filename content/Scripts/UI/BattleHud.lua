@@ -785,8 +785,9 @@ function PopupItemDetailByC_Item(item)
   local use, step = Growth.UseOf(item.id)
   local row, isResult = GetTableData("ItemConfig", item.id), BattleResult.IsOpen()
   -- A new hero is shown on his own page: his slot has said all that a box could.
-  if row.list == "heroes" and isResult then
-    BattleResult.GoTo(BattleResult.WayTo(item.id))
+  local news = isResult and BattleResult.WayTo(item.id)
+  if news and news.way == Growth.HeroesWay then
+    BattleResult.GoTo(news)
     return
   end
   -- A unique prize has no count: the box says what it does.

@@ -284,9 +284,17 @@ local function fitPrizes(result)
   end
 end
 
+-- The id of the item that is a whole hero, less the hero's own id, which his shards have.
+local Itself = 100000
+
+-- The item that a prize has become: the last shards of a hero bring himself. There are no shards of heroes whom the player has had before.
+local function become(item)
+  return Player.HeroOf(item) and Itself + item or item
+end
+
 -- Where the player can use a new thing among the prizes; nil for items that come every time.
 function BattleResult.WayTo(item)
-  local row = GetTableData("ItemConfig", item)
+  local row = GetTableData("ItemConfig", become(item))
   if row.list then
     local way, tab = Growth.Find(row.list)
     local text, isUsed = Growth.Announce(row.list, row.thing, row.name)
@@ -337,19 +345,15 @@ local function waitForNews(result)
   end)
 end
 
--- The id of the item that is a whole hero, less the hero's own id, which his shards have.
-local Itself = 100000
-
--- Welcomes a hero who has joined the player, as a prize or by his last shards. There are no shards of heroes whom the player has had before.
+-- Welcomes a hero who has joined the player, as a prize or by his last shards.
 local function welcome(result)
   for _, item in ipairs(paid()) do
-    local row = GetTableData("ItemConfig", item.id)
-    local hero = row.list == "heroes" and row.thing or Player.HeroOf(item.id) and item.id
-    if hero then
+    local itself = become(item.id)
+    local row = GetTableData("ItemConfig", itself)
+    if row.list == "heroes" then
       BattleResult.WhenCounted(result, function()
-        local who = GetTableData("HeroConfig", hero)
-        Screen.Open("PrizePanel", { title = Texts.Get("joins", who.name), figure = who.prefabname,
-          items = { row.list and item or { id = Itself + hero, num = 1 } } })
+        local who = GetTableData("HeroConfig", row.thing)
+        Screen.Open("PrizePanel", { title = Texts.Get("joins", who.name), figure = who.prefabname, items = { { id = itself, num = 1 } } })
       end, true)
     end
   end
@@ -599,7 +603,7 @@ function DrawItem(slot, item, hidesNumber, hidesTouch, depth)
       Util.Child(slot, name).Active = true
     end
     local use, isEnough = Growth.UseOf(item.id)
-    local isNew = GetTableData("ItemConfig", item.id, "list") ~= nil
+    local isNew = GetTableData("ItemConfig", become(item.id), "list") ~= nil
     Screen.Part(slot, "Back", "Picture").Color = isNew and New or Plain
     Screen.Part(slot, "Name", "Label").Text = item.name
     Screen.Part(slot, "Use", "Label").Text = use or isNew and Texts.Get("newPrize") or item.description
