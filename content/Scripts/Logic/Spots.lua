@@ -138,7 +138,7 @@ end
 -- for the names of the rows.
 Spots.nine = { slots = { { "nine", 9 } }, fighters = 9, size = 172, names = "HeroConfig", Picture = heroPicture, front = { true, true, true }, Hint = heroHint, At = function(i)
   local row, column = math.floor((i - 1) / 3), (i - 1) % 3
-  return (row == 1 and 126 or -8) + (column - 1) * 264, 112 - row * 143
+  return (row == 1 and 112 or -8) + (column - 1) * 264, 112 - row * 143
 end }
 
 Spots.wall = { slots = { { "formation", 5 } }, fighters = 5, names = "HeroConfig", Picture = heroPicture, hasWall = true, host = "figure:commander", front = { true, false, true, false, true }, Hint = heroHint, At = function(i)
