@@ -114,7 +114,7 @@ Lines.Each([[
 103032 White Surge/白浪 | Strikes all around him for {1}% magic and slows them for {2} seconds./四周敌人受到{1}%魔攻伤害，减速{2}秒。
 103033 River Unbound/江河决堤 | Throws all enemies back for {1}% magic. Those who stand firm suffer double./击退全体敌人并造成{1}%魔攻伤害，岿然不动者承受双倍。
 103041 Lotus Body/莲花化身 | The lotus heals him every second and lets him rise again./莲花每秒为他疗伤，并让他重生。
-103042 Six Arms/三头六臂 | Three heads and six arms for a while: tougher, quicker, with fire around him./一段时间内三头六臂：更强韧、更迅捷，烈火环身。
+103042 Six Arms/三头六臂 | Three heads and six arms for a while: tougher, quicker, with fire around him./一段时间内更强韧、更迅捷，烈火环身。
 103043 Half a Life/半条命 | Gives half his health and strikes all around him with it./牺牲一半生命，打击四周的敌人。
 103044 Ring of Heaven/乾坤圈 | Throws his ring at an enemy for {1}% magic and stuns him for {2} seconds./掷出乾坤圈，造成{1}%魔攻伤害并眩晕{2}秒。
 103051 Locked Tower/镇妖宝塔 | Below {3}% health after his hit, all but bosses are locked into his pagoda for good./生命被打到{3}%以下者永镇宝塔，首领除外。

@@ -418,7 +418,7 @@ return {
     group2 = t("Nine heroes", "九雄出征", "九雄出征", "9人の英雄", "아홉 영웅", "Девятка", "Dokuzlar"),
     group3 = t("Duels", "对决", "對決", "決闘", "대결", "Поединки", "Düellolar"),
     group4 = t("Big game", "猎巨兽", "獵巨獸", "大物狩り", "거물 사냥", "Чудовища", "Büyük av"),
-    chestReady = t("This chest is yours: open it!", "宝箱已满星，打开吧！", "寶箱已滿星，打開吧！", "宝箱を開けよう！", "상자가 준비됐어요. 여세요!", "Сундук ваш: откройте!", "Sandık senin: aç!"),
+    chestReady = t("This chest is yours: open it!", "星星集满，打开宝箱吧！", "星星集滿，打開寶箱吧！", "宝箱を開けよう！", "상자가 준비됐어요. 여세요!", "Сундук ваш: откройте!", "Sandık senin: aç!"),
     latePrizes = t("From your last battles", "之前战斗的奖励", "先前戰鬥的獎勵", "前回までのバトルの報酬", "지난 전투의 보상", "За прошлые битвы", "Önceki savaşlardan"),
     chestOpen = t("In the chest", "宝箱里有", "寶箱裡有", "宝箱の中身", "상자 속", "В сундуке", "Sandıkta"),
     chestHolds = t("With {1} stars you get", "集满{1}颗星可得", "集滿{1}顆星可得", "星{1}個でもらえる", "별 {1}개를 모으면", "За звёзды ({1}) вы получите", "{1} yıldızla kazanacağın"),
