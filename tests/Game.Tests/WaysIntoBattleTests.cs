@@ -210,6 +210,31 @@ public sealed class WaysIntoBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The places that a hint was about are no longer marked before another kind of battle.</summary>
+    [Fact]
+    public void AHintsMarksGoWithIt()
+    {
+        game.Script("""
+            Player.stage = { difficulty = 1, big = 1, small = 5 }
+            local function heals(id) return GetTableData('HeroConfig', id, 'role') == 'healer' end
+            table.sort(Player.nine, function(a, b) return heals(a) and not heals(b) end)
+            Screen.Open('BattleCard', { battle = 2 })
+            """);
+        game.UntilScreen("BattleCard");
+        game.Click("BattleCard/Leaves/Own/Advice");
+        const string Marked = """
+            local screen, marked = Screen.Top(), 0
+            for i = 1, 5 do
+              marked = marked + (screen:Find('Leaves/Own/Field/Place' .. i, 'Picture').SpriteName == 'place.told' and 1 or 0)
+            end
+            return marked
+            """;
+        Assert.NotEqual(0.0, game.Script(Marked));
+        game.Script("Screen.Top():Show({ battle = 1 })");
+        Assert.Equal(0.0, game.Script(Marked));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void AWonChallengeCanBeChosenAgain()
     {

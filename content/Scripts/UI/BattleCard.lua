@@ -243,8 +243,8 @@ function Panel:ShowPlan()
     local right = (change and not isTold and Asked or Telling) - Edge
     placeButton(self:Find("Leaves/Own/Advice", "Picture"), -Edge, right)
     placeButton(self:Find("Leaves/Own/Fight", "Picture"), right + Between, Edge)
-    Spots.Tell(self, isTold and change.place, isTold and change.from)
   end
+  Spots.Tell(self, isTold and change.place, isTold and change.from)
 end
 
 -- With heroes in reserve below the field, the field is higher; the buttons have this Y position and height without them, and with them.
