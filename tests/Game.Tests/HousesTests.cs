@@ -196,6 +196,13 @@ public sealed class HousesTests
         Assert.Equal("10001 10002 310 1 Breeze 13 22010", game.Script(InBattle));
         Assert.Equal(4700.0, game.Script("return Player.gold"));
 
+        // Whoever takes a card into the hand is told to tap a place, also if the card can work behind another one.
+        game.Script("Town.Open() Screen.Open('GrowPanel', { way = Growth.CardsWay, id = 1 })");
+        game.UntilScreen("GrowPanel");
+        game.Click("GrowPanel/Leaves/One/Use");
+        Assert.Equal(game.Says("putHint", game.Script("return GetTableData('CardConfig', 1, 'name')")!),
+            GameRun.Text("GrowPanel/Leaves/All/Spots/Hint"));
+
         // A hero whom the player doesn't have yet shows the stage where he is won, and leads there.
         game.Script("Town.Open() Screen.Open('GrowPanel', { way = 2, id = 10304 })");
         game.UntilScreen("GrowPanel");

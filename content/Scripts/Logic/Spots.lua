@@ -419,7 +419,7 @@ function Spots.Fits(layout, id, i)
     return true
   end
   local slot, place = slotOf(layout, i)
-  return slot ~= "passives" or GetTableData("CardConfig", id, "comesAlone") and (Player.passives[place] or not Player.PlaceIn("hand", id))
+  return slot ~= "passives" or GetTableData("CardConfig", id, "comesAlone") and (Player.passives[place] ~= nil or not Player.PlaceIn("hand", id))
 end
 
 -- Marks the places that a hint is about.
