@@ -374,6 +374,21 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.All(crowd, static unit => Assert.InRange(unit.HP, 0, 700));
     }
 
+    /// <summary>A boss ends every prank. An imp who came while he is still on his way would be seen for a moment only.</summary>
+    [Fact]
+    public void NobodyMeasuresTheGateWhileABossIsOnHisWay()
+    {
+        var (field, _) = FieldOf(rows, Door, progressNeed: 1e9, stage: 4);
+        var things = field.Battle.normalSpecialList.Count;
+        var boss = field.Battle.boss = Come(field, new Vector3(-26f, 0f, 0f), static data => data.movespeed = 0);
+        for (var tick = 0; tick < 400; tick++)
+        {
+            boss.prepareing = true;
+            field.Ticks(1);
+            Assert.Equal(things, field.Battle.normalSpecialList.Count);
+        }
+    }
+
     /// <summary>The enemies may set up another door before the one at which the player is aiming.</summary>
     [Fact]
     public void ATapOnTheSecondDoorAlsoTipsTheRow()

@@ -306,10 +306,17 @@ public sealed partial class UnitSkill4001 : Land
         }
         else if (IsEnough)
             time.Set(Soon);
-        else if (Way.Prank != null && !areThievesNext)
-            (prank, visits) = (Way.Prank(this), visits + 1);
-        else
+        else if (Way.Prank == null || areThievesNext)
             Send();
+        else if (Battle.boss != null)
+            // A boss on his way ends every prank, so none begins.
+            time.Set(Sec(NextOne));
+        else
+        {
+            (prank, visits) = (Way.Prank(this), visits + 1);
+            // At once, so that nothing is seen before it has its place and size.
+            Play(prank);
+        }
     }
 
     /// <summary>Updates the door's chain, and whether it shines.</summary>
