@@ -70,6 +70,39 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
         return (enemyHad - enemy.HP, heroHad - hero.HP, wallHad - commander.wall.HP);
     }
 
+    /// <summary>Where the commander is alone, only the cards that do something without heroes take mana.</summary>
+    [Fact]
+    public void CardsForHeroesDoNothingWithoutHeroesUnlessTheirRowsSaySo()
+    {
+        var plain = FightAlone(null);
+        var wrong = rows.Cards.Where(card => card.helps == "heroes" && rows.WorkAlone.Contains(card.id) == (FightAlone(card) == plain));
+        Assert.Empty(wrong.Select(static card => $"{card.id} {card.name}"));
+    }
+
+    /// <summary>Returns what the enemies and the wall lose while they fight each other. One enemy has a shield, another one comes later.</summary>
+    (double Enemies, double Wall) FightAlone(Card? card)
+    {
+        var (field, commander) = Command();
+        foreach (var unit in field.Battle.unitList.Where(unit => unit != commander.wall).ToArray())
+            field.Battle.RemoveUnit(unit);
+        var enemy = field.Add(2, 4f, 3f, static data => data.hp = 1e4);
+        enemy.AddBuff(SingleBuff.Get(21306, enemy, 60f)!.Worth(300), true);
+        var wallHad = commander.wall.HP /= 2;
+        field.Ticks(1);
+        if (card != null)
+            Play(card.Clone(), commander, enemy.position);
+        var late = default(BattleUnit);
+        for (var second = 0; second < 8; second++)
+        {
+            field.Ticks(25);
+            late ??= field.Add(2, 6f, 3f, static data => data.hp = 1e4);
+            BattleCore.HandlePackage(commander.wall, new DamagePackage(enemy, 10, DamageType.Magic));
+            BattleCore.HandlePackage(enemy, new DamagePackage(commander.theUnit));
+            BattleCore.HandlePackage(enemy, new DamagePackage(commander.theUnit, commander.theUnit.MagicPower, DamageType.Magic));
+        }
+        return (2e4 - enemy.HP - late!.HP, wallHad - commander.wall.HP);
+    }
+
     (TestField, Protagonist) Command()
     {
         var field = rows.Field(BattleMode.WorldPVE);

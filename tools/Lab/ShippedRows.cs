@@ -41,6 +41,8 @@ public sealed class ShippedRows
             game.Script($"Player.hand[1], Player.cards[1] = {id}, {{ id = {id}, level = 1 }}");
             cards[id] = BattleCore.GetMagicCardWithProtagonist(1, owner, 0)!;
             Descriptions[id] = (string)game.Script($"return GetTableData('CardConfig', {id}).description")!;
+            if (game.Script($"return GetTableData('CardConfig', {id}, 'worksAlone')") is true)
+                WorkAlone.Add(id);
         }
         ReadGear(game);
     }
@@ -74,6 +76,9 @@ public sealed class ShippedRows
     public SortedDictionary<int, string> Sets { get; } = [];
 
     public SortedDictionary<int, FairyData> Fairies { get; } = [];
+
+    /// <summary>The cards for heroes that also do something in battles without heroes.</summary>
+    public HashSet<int> WorkAlone { get; } = [];
 
     /// <summary>At the last of these levels the heroes are awakened.</summary>
     public static readonly int[] HeroLevels = [1, 30, 80];

@@ -226,8 +226,8 @@ end
 
 -- Whom a card helps: the heroes, the wall, or the commander with his gun and his other cards. All other cards strike.
 Lines.Each([[
-heroes | 2 5 103 105 108 110 111 112 115 120 121 122 123 203 204 208 211 214 217 218 221 222 224 228 232 306 311 312 317 319 324 326 327 330 331 335 337 342 346 369 371 384 387 395 401 402 418 420 424 425 1306 1307 1308 1309
-wall | 1 225 305 308 339 348 367 392 407 412 1302
+heroes | 2 5 103 105 108 110 111 112 115 120 121 122 123 203 204 208 211 214 217 218 221 222 224 228 232 306 311 312 317 319 324 326 327 330 331 335 337 342 346 369 371 384 387 395 401 402 418 420 424 425 1302 1306 1307 1308 1309
+wall | 1 225 305 308 339 348 367 392 407 412
 commander | 107 212 219 302 309 314 316 321 333 355 357 373 374 375 413 426 428 1301
 ]], function(helps, ids)
   for _, id in ipairs(Lines.Words(ids)) do
@@ -235,16 +235,10 @@ commander | 107 212 219 302 309 314 316 321 333 355 357 373 374 375 413 426 428 
   end
 end)
 
--- What cards for heroes do in battles without heroes: they help the wall or the commander, or strike. All others do nothing there.
-Lines.Each([[
-wall | 224 228 312 401 418
-commander | 211 335 425
-foes | 217 330 331 371 387 395 1308
-]], function(alone, ids)
-  for _, id in ipairs(Lines.Words(ids)) do
-    cards[id].alone = alone
-  end
-end)
+-- Cards for heroes that also do something in battles without heroes: they protect the wall, strengthen the commander, or strike.
+for _, id in ipairs { 211, 217, 224, 228, 312, 330, 331, 335, 371, 387, 395, 401, 425, 1308 } do
+  cards[id].worksAlone = true
+end
 
 -- A line: number and name | picture | radius | values | description. The values: percent of the target's hit points, percent of the magic power, and one that
 -- each cannon uses in its own way (percent of a blessing, seconds of a beam or a stun).

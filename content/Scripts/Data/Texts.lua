@@ -500,6 +500,8 @@ return {
     yourCards = t("Heroes stay home: you fight with these", "英雄留守：用这些卡牌战斗", "英雄留守：用這些卡牌戰鬥", "英雄は留守番。このカードで戦おう！", "영웅은 쉬어요. 이 카드로 싸워요", "Герои дома. Ваше оружие — эти карты", "Kahramanlar evde: bu kartlarla savaş"),
     yourFairies = t("Heroes stay home: these fairies help you", "英雄留守：这些精灵帮助你", "英雄留守：這些精靈幫助你", "英雄は留守番。この妖精たちが味方！", "영웅은 쉬어요. 이 요정이 도와요", "Герои дома. Вам помогут эти феи", "Kahramanlar evde: bu periler yardım eder"),
     nobodyToSave = t("{1} finds nobody to help here.", "这里没有人需要{1}。", "這裡沒有人需要{1}。", "ここでは{1}の出番がない。", "여기엔 {1}(으)로 도울 동료가 없어요.", "{1}: здесь некому помочь.", "{1} burada kimseye yardım edemez."),
+    bringsCrown = t("{1} brings the crown here.", "{1}在这里能召来王冠。", "{1}在這裡能召來王冠。", "ここでは{1}で王冠が現れる。", "여기선 {1}(으)로 왕관을 부를 수 있어요.", "{1}: здесь приносит корону.", "{1} burada tacı getirir."),
+    stunsBeasts = t("{1} stuns the beasts here.", "{1}在这里能眩晕野兽。", "{1}在這裡能眩暈野獸。", "ここでは{1}で獣がひるむ。", "여기선 {1}(으)로 짐승을 기절시켜요.", "{1}: здесь оглушает зверей.", "{1} burada hayvanları sersemletir."),
     dragHint = t("Drag to change places, tap to look closer.", "拖动换位，点击查看。", "拖動換位，點擊查看。", "ドラッグで入れ替え、タップで詳しく。", "끌어서 자리를 바꾸고, 탭해서 살펴보세요.", "Перетащите, чтобы переставить; коснитесь, чтобы узнать больше.", "Yer değiştirmek için sürükle, ayrıntı için dokun."),
     planWins = t("You are a match for them!", "你们打得过！", "你們打得過！", "十分に戦える！", "충분히 맞설 수 있어요!", "Вам они по силам!", "Onlara denksin!"),
     planClose = t("They are stronger!", "对手更强！", "對手更強！", "相手の方が強い！", "상대가 더 강해요!", "Они сильнее!", "Onlar daha güçlü!"),

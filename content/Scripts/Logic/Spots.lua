@@ -145,18 +145,25 @@ Spots.wall = { slots = { { "formation", 5 } }, fighters = 5, names = "HeroConfig
   return atWall[i][1], atWall[i][2]
 end }
 
--- Whether a card is useless in a mode where the commander is alone: it would help heroes, but on the guild's hunt such cards calm the beasts; or the wall,
--- which nobody attacks in the damage trial.
-function Spots.IsIdle(card, mode)
+-- What a card for heroes or for the wall does in modes where nobody attacks either.
+local instead = { damageLadder = "bringsCrown", guildHunt = "stunsBeasts" }
+
+-- Whether there is nobody whom a card could help, in a mode where the commander is alone.
+function Spots.HelpsNobody(card, mode)
   local row = GetTableData("CardConfig", card)
-  local helps = row.alone or row.helps
-  return helps == "heroes" and mode ~= "guildHunt" or helps == "wall" and mode == "damageLadder"
+  return row.helps == "heroes" and not row.worksAlone or row.helps == "wall" and instead[mode] ~= nil
+end
+
+-- Whether a card does nothing at all in such a mode.
+function Spots.IsIdle(card, mode)
+  return not instead[mode] and Spots.HelpsNobody(card, mode)
 end
 
 Spots.alone = { slots = { { "hand", 5 } }, names = "CardConfig", Picture = cardPicture, size = 180, host = "figure:commander", Hint = function(_, battle)
+  local mode = Battles[battle].mode
   for _, card in ipairs(Player.hand) do
-    if Spots.IsIdle(card, Battles[battle].mode) then
-      return "nobodyToSave", GetTableData("CardConfig", card, "name")
+    if Spots.HelpsNobody(card, mode) then
+      return instead[mode] or "nobodyToSave", GetTableData("CardConfig", card, "name")
     end
   end
   return "dragHint"

@@ -203,7 +203,7 @@ end
 
 -- Whether it helps to raise a thing: in battles without heroes, some cards have no use.
 local function isOfUse(one)
-  return one.way ~= Cards or Battles.Team(Battles.Now()) ~= "alone" or not Spots.IsIdle(one.id, Battles.Current().mode)
+  return one.way ~= Cards or Battles.Team(Battles.Now()) ~= "alone" or not Spots.HelpsNobody(one.id, Battles.Current().mode)
 end
 
 -- What to raise: from each way in turn the thing that is farthest behind. Ways that are of no use under the battle's rule are left out.
