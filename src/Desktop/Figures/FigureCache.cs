@@ -124,10 +124,7 @@ sealed partial class FigureCache : IDisposable
     /// </summary>
     public Sprite Get(Figure figure, Clip clip, float phase, float yaw, Lines lines = default)
     {
-        // A house has only one frame.
-        if (figure.Text.Rig == Rig.Static)
-            (clip, phase) = (Clip.Idle, 0f);
-        var wish = new Wish(figure, clip, FrameOf(phase, FramesOf(figure, clip)), SideOf(yaw), lines);
+        var wish = WishFor(figure, clip, phase, yaw, lines);
         if (Find(wish, out var sprite))
             return sprite;
         if (!Novelty.Waits && Canvas.IsForNow && known.FindOther(Key(wish), FramesOf(figure, clip), out sprite))
@@ -142,6 +139,15 @@ sealed partial class FigureCache : IDisposable
         }
         return Fulfil(wish);
     }
+
+    /// <summary>Whether this very frame is drawn, so that none stands in for it.</summary>
+    public bool Has(Figure figure, Clip clip, float phase, float yaw, Lines lines) =>
+        Find(WishFor(figure, clip, phase, yaw, lines), out _);
+
+    /// <summary>A house has only one frame.</summary>
+    static Wish WishFor(Figure figure, Clip clip, float phase, float yaw, Lines lines) => figure.Text.Rig == Rig.Static
+        ? new Wish(figure, Clip.Idle, 0, SideOf(yaw), lines)
+        : new Wish(figure, clip, FrameOf(phase, FramesOf(figure, clip)), SideOf(yaw), lines);
 
     /// <summary>Returns only what glows of a house: its windows and lamps.</summary>
     public Sprite GetLamps(Figure figure, float yaw)

@@ -163,7 +163,7 @@ sealed partial class StagePainter
             DrawEdge(one, place, size, share);
         // A locked door is sought, too, so that it is drawn before all, but nobody has to stop it.
         else if (one.Actor is { IsSought: true, Side: Side.Foe })
-            DrawRim(one, place, size, share);
+            DrawRim(one, place, size, Vector4.One with { W = share });
     }
 
     /// <summary>Draws a broad, pulsing golden outline around a figure to tap. A glow would brighten others behind it.</summary>
@@ -174,20 +174,27 @@ sealed partial class StagePainter
         var breadth = MathF.Round(broad * one.Figure.Text.Height * MathF.Min(1f, largest * Screen.Height / one.Tall), 2);
         var (clip, phase, yaw, lean) = one.Stance;
         // With an ink outline: gold needs a dark line on a light ground.
-        var edge = Above(one, one.Cache.Get(one.Figure, clip, phase, yaw, new Lines(Rgb(Ink), Rgb(Actor.Gold), breadth)));
+        var lines = new Lines(Rgb(Ink), Rgb(Actor.Gold), breadth);
+        var edge = Above(one, one.Cache.Get(one.Figure, clip, phase, yaw, lines));
+        // While another pose stands in for a missing sprite, the two don't match: one would see a second figure behind the first.
+        if (!one.Cache.Has(one.Figure, clip, phase, yaw, lines) || !one.Cache.Has(one.Figure, clip, phase, yaw, LinesOf(one)))
+        {
+            DrawRim(one, place, size, Actor.Gold with { W = share });
+            return;
+        }
         var grown = 1f + grows * (0.5f + 0.5f * MathF.Sin(beats * seconds));
         SpriteBatch.Draw(edge, Vector2.Lerp(one.Middle, place, grown), size * grown, lean, Vector4.One with { W = share });
     }
 
     /// <summary>
-    /// Draws a white, pulsing rim around an enemy to stop. It consists of silhouettes: an outline would need a new sprite for each pose.
+    /// Draws a pulsing rim around a figure. It consists of silhouettes: an outline would need a new sprite for each pose.
     /// </summary>
-    void DrawRim(Shown one, Vector2 place, Vector2 size, float share)
+    void DrawRim(Shown one, Vector2 place, Vector2 size, Vector4 colour)
     {
         const float broad = 0.04f, grows = 0.03f, beats = 6f;
         var breadth = one.Height * (broad + grows * (0.5f + 0.5f * MathF.Sin(beats * seconds)));
         foreach (var side in outlineSides)
-            SpriteBatch.Draw(one.Sprite, place + side * breadth, size, one.Stance.Lean, Vector4.One with { W = share }, Paint.Silhouette);
+            SpriteBatch.Draw(one.Sprite, place + side * breadth, size, one.Stance.Lean, colour, Paint.Silhouette);
     }
 
     void DrawShadows()
