@@ -106,7 +106,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         manaEnough = protagonist.mana >= needMana;
         cd = card.CD > 0f ? card.accTimeForCD / card.CD : 1f;
         cantusetemp = !manaEnough || cd < 1f;
-        if (cantuse && !cantusetemp)
+        if (cantuse && !cantusetemp && !card.isIdle)
             Tween.ScaleBy(Transform, new Vector3(0.1f, 0.1f, 0f), 0.2f).Loop(2, backAndForth: true);
         cantuse = cantusetemp;
         if (readyGo != null)
