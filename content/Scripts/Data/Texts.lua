@@ -549,7 +549,7 @@ return {
     shot12 = t("It bursts, and its sparks fly on.", "炸开后火花继续飞散。", "炸開後火花繼續飛散。", "弾けて火花が飛び散る。", "터지면서 불꽃이 흩어집니다.", "Взрывается, и искры летят дальше.", "Patlar, kıvılcımları uçmaya devam eder."),
     shot31 = t("A light for the nearest enemy.", "射向最近敌人的光。", "射向最近敵人的光。", "一番近い敵へ飛ぶ光。", "가장 가까운 적에게 날아가는 빛.", "Луч в ближайшего врага.", "En yakın düşmana bir ışık."),
     shot32 = t("Its frost sometimes slows the enemy down.", "寒霜有时使敌人减速。", "寒霜有時使敵人減速。", "霜でときどき敵の足が鈍る。", "서리가 가끔 적을 느리게 합니다.", "Мороз иногда замедляет врага.", "Ayazı düşmanı bazen yavaşlatır."),
-    shot33 = t("A shot twice as strong that leaps to the next enemy.", "威力加倍，并弹向下一名敌人。", "威力加倍，並彈向下一名敵人。", "威力は2倍、次の敵へ跳ねる。", "두 배로 강하고 다음 적에게 튑니다.", "Выстрел вдвое сильнее, скачет к следующему врагу.", "İki kat güçlü bir atış, sonraki düşmana sıçrar."),
+    shot33 = t("A shot twice as strong that leaps to the next enemy.", "射击威力加倍，并弹向下一名敌人。", "射擊威力加倍，並彈向下一名敵人。", "威力2倍の弾が次の敵へ跳ねる。", "두 배로 강한 탄이 다음 적에게 튑니다.", "Выстрел вдвое сильнее, скачет к следующему врагу.", "İki kat güçlü bir atış, sonraki düşmana sıçrar."),
     shot34 = t("Three shots at once, each stronger than usual.", "3发齐射，每发都更强。", "3發齊射，每發都更強。", "3発同時、どれも強い。", "한꺼번에 세 발, 모두 더 강합니다.", "Три выстрела сразу, каждый сильнее обычного.", "Aynı anda üç atış, her biri daha güçlü."),
     fairyRule1 = t("After every {1} shots comes the special one.", "每射{1}次后有一次特殊射击。", "每射{1}次後有一次特殊射擊。", "{1}発撃った後に特別な一撃。", "{1}발 쏜 뒤에 특별한 한 발을 쏩니다.", "После каждых {1} выстрелов — особый.", "Her {1} atıştan sonra özel bir atış yapar."),
     fairyRule2 = t("Opens your burst with a special shot.", "爆发开始时进行特殊射击。", "爆發開始時進行特殊射擊。", "バースト開始時に特別な一撃。", "버스트가 시작될 때 특별한 한 발을 쏩니다.", "Начинает ваш беглый огонь особым выстрелом.", "Seri atışını özel bir atışla açar."),
