@@ -153,7 +153,7 @@ tell("boss", [[
 4003 | Burn his parasols with the sun! | 用阳光照住他，烧掉他的阳伞！ | 光を当て続け、日傘を焼け！ | 햇빛을 비추고 양산을 태워요! | Светите на него, жгите зонты! | Güneşle şemsiyelerini yak!
 4004 | Shoot the wave he rides on! | 射他脚下的浪！ | ボスが乗る波を撃て！ | 보스가 탄 파도를 쏴요! | Стреляйте в волну под ним! | Bindiği dalgayı vur!
 4005 | Hit the ball back: it breaks the ice! | 把球打回去，砸碎冰甲！ | 球を打ち返せ！氷が割れる！ | 공을 되받아쳐 얼음을 깨요! | Отбейте ком: он расколет лёд! | Topu geri vur: buzu kırılır!
-4006 | Shoot him: he gets the blame! | 不停射他，让他背黑锅！ | 撃ち続けろ！罪はボスに！ | 계속 쏴요: 죄는 보스가 져요! | Стреляйте в него: он виноват! | Ona ateş et: suç onun olsun!
+4006 | Shoot him: he gets the blame! | 不停射他，让他背黑锅！ | 撃ち続けろ！罪はボスに！ | 보스를 쏴서 죄를 씌워요! | Стреляйте в него: он виноват! | Ona ateş et: suç onun olsun!
 4007 | Lava on him, before he flares up! | 火焰蓄满前，用岩浆浇他！ | 炎が満ちる前に溶岩を！ | 불꽃이 차기 전에 용암을! | Лаву на него, пока не вспыхнул! | Alevi dolmadan üstüne lav dök!
 4008 | Drop the coffin beside the boss! | 让棺材落在首领身旁！ | 棺をボスの横に落とせ！ | 관을 보스 옆에 떨어뜨려요! | Уроните гроб рядом с боссом! | Tabutu bossun yanına düşür!
 4009 | Keep shooting the boss's mushroom! | 连射首领脚下的弹弹菇！ | 足元のキノコを連射！ | 보스 밑의 버섯을 계속 쏴요! | Бейте по грибу под боссом! | Altındaki mantarı durmadan vur!
