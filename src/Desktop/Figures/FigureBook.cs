@@ -64,6 +64,9 @@ sealed class FigureText(string name, string kind)
     /// <summary>Whether the figure has a rider, whose face its portrait shows.</summary>
     public bool IsRidden;
 
+    /// <summary>Where a portrait finds the face, as a share of the height. 0 means: where all figures of this rig have it.</summary>
+    public float Face;
+
     /// <summary>The most degrees that the figure turns away from the viewer. Heroes never show a plain back.</summary>
     public float Turn = kind == "hero" ? 118f : 180f;
     public string Attack = "swing";
@@ -374,6 +377,7 @@ sealed class FigureBook
         ["legs"] = static (figure, line, value) => figure.Legs = line.NumberOf(value),
         ["mount"] = static (figure, line, value) => figure.Mount = line.VectorOf(value),
         ["hover"] = static (figure, line, value) => figure.Hover = line.NumberOf(value),
+        ["face"] = static (figure, line, value) => figure.Face = line.NumberOf(value),
         ["arm"] = static (figure, line, value) => figure.Arm = line.NumberOf(value),
         ["r"] = static (figure, line, value) => figure.Radius = line.NumberOf(value),
         ["lamp"] = static (figure, line, value) => figure.Lamp = line.NumberOf(value),

@@ -88,7 +88,7 @@ sealed class Portraits : IDisposable
         // Where the face is, as shares of the height: up, and towards the side that the figure looks to.
         var (up, aside) = figure.Text switch
         {
-            { IsRidden: true } => (0.95f, 0f), { Rig: Rig.Quad } => (0.52f, 0.10f),
+            { Face: > 0f } => (figure.Text.Face, 0f), { IsRidden: true } => (0.95f, 0f), { Rig: Rig.Quad } => (0.52f, 0.10f),
             { Rig: Rig.Crawl } => (0.40f, 0f), { Rig: Rig.Blob } => (0.34f, 0f),
             { Rig: Rig.Fly } => (0.36f, 0f), _ => (0.64f, 0f),
         };
