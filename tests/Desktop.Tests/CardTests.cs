@@ -12,7 +12,7 @@ public sealed class CardTests
         using var game = new GameRun();
         ParticleSystem.Kinds = new ParticleBook(Device.AssetsPath + "/Particles").Find;
         game.StartServices().Start().LogIn("Cards").Fight(BattleMode.Normal);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle has begun");
+        game.UntilBattle();
         (Battle.summonTrigger, Battle.progressNeed) = (false, 1e9);
         Battle.wall!.SetPuppet();
         var place = new Vector3(-4f, 0f, 0f);
@@ -29,7 +29,7 @@ public sealed class CardTests
         using var game = new GameRun();
         ParticleSystem.Kinds = new ParticleBook(Device.AssetsPath + "/Particles").Find;
         game.StartServices().Start().LogIn("Ada").Fight(BattleMode.Normal);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle has begun");
+        game.UntilBattle();
         for (var stage = 1; stage <= 2; stage++)
         {
             Battle.ended = false;

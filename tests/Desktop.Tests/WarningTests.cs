@@ -13,7 +13,7 @@ public sealed class WarningTests
         using var game = new GameRun();
         ParticleSystem.Kinds = new ParticleBook(Device.AssetsPath + "/Particles").Find;
         game.StartServices().Start().LogIn("Ada").Fight(BattleMode.Normal);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle has begun");
+        game.UntilBattle();
         (Battle.summonTrigger, Battle.progressNeed) = (false, 1e9);
         Battle.wall!.SetPuppet();
         Battle.wall.ClearSkills();

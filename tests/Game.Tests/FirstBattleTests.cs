@@ -14,7 +14,7 @@ public sealed class FirstBattleTests : IDisposable
         game.LogIn("Ada");
         game.Fight(BattleMode.Normal);
         game.UntilScreen(Hud);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle begins");
+        game.UntilBattle();
     }
 
     static UnitSkill4001? Doors => BattleManager.Instance.Land as UnitSkill4001;

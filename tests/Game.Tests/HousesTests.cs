@@ -249,7 +249,7 @@ public sealed class HousesTests
             Player.Take { nine = before }
             """);
         game.Fight(BattleMode.Adventure);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle has begun");
+        game.UntilBattle();
         Assert.Equal([10010, 10003, 10110, 10005, 10207, 10304, 10204, 10004, 10401],
             BattleManager.Instance!.heros.Take(9).Select(static hero => hero!.armyID));
         Assert.Empty(game.Errors);
@@ -455,7 +455,7 @@ public sealed class HousesTests
             """;
         var inTown = game.Script(told);
         game.Fight(BattleMode.Normal);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         var life = BattleManager.Instance.wall!.MaxHP;
         Assert.Equal(FormattableString.Invariant($"{life:F3} {life:F3}"), inTown);
         Assert.Equal(inTown, game.Script(told));

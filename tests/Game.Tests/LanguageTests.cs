@@ -79,7 +79,7 @@ public sealed class LanguageTests
         game.Script("for lesson = 31, 36 do Player.guide[lesson] = true end");
         game.Fight(BattleMode.Normal);
         game.UntilScreen(Hud);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle begins");
+        game.UntilBattle();
         ReadTales("GameData.normalBattleInfo.smallStageID = math.max({0}, 4) BattleHud.current:ShowTale() BattleHud.current:TellRule(\"Rule\")", Hud + "/Rule");
         ReadShouts();
         ReadHand();

@@ -45,7 +45,7 @@ public sealed class ModesInGameTests
         const int moment = 25;
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada").Fight(mode);
-        game.Until(static () => BattleManager.Instance is { started: true }, $"{mode} starts");
+        game.UntilBattle();
         var lost = new Dictionary<BattleUnit, int>();
         for (var frame = 0; frame < 1500 && !BattleManager.Instance.ended; frame++)
         {
@@ -71,7 +71,7 @@ public sealed class ModesInGameTests
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.WorldPVP);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         var (hero, widest) = (BattleManager.Instance.unitList[0], 1f);
         var home = hero.transform.position;
         for (var frame = 0; frame < 300; frame++)
@@ -89,7 +89,7 @@ public sealed class ModesInGameTests
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.Normal);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         var lowest = 0f;
         while (Down() < Hud.Free.InWindow.Foot)
             lowest += 0.1f;
@@ -116,7 +116,7 @@ public sealed class ModesInGameTests
         var chosen = Names();
         Assert.NotEqual(first, chosen);
         game.Click("BattleCard/Leaves/Own/Fight");
-        game.Until(static () => BattleManager.Instance is { started: true }, "the arena opens");
+        game.UntilBattle();
         Assert.Equal(chosen, string.Join(' ', BattleManager.Instance.heros.Where(static hero => hero is { isMyCamp: false })
             .Select(static hero => "figure:" + hero!.ud.prefabName).Order()));
 
@@ -181,7 +181,7 @@ public sealed class ModesInGameTests
             Battles.Start({{mode}})
             """);
         game.UntilScreen("BattleUIManagerNew");
-        game.Until(() => BattleManager.Instance is { started: true }, "they fight");
+        game.UntilBattle();
         // The advice names the hero who fell first, so the test decides who that is.
         var own = BattleManager.Instance!.heros.OfType<BattleUnit>().Where(static hero => hero.isMyCamp).ToArray();
         own.Single(static hero => hero.armyID == apollo).RemoveHP(1e12, own[0]);
@@ -206,7 +206,7 @@ public sealed class ModesInGameTests
         game.LogIn("Ada");
         game.Fight(BattleMode.Hard);
         game.UntilScreen("BattleUIManagerNew");
-        game.Until(static () => BattleManager.Instance is { started: true }, "they fight");
+        game.UntilBattle();
         GameData.jumping = GameData.onlyLogic = true;
         var result = GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()!;
         game.Until(() => result.SceneObject.Active && !result.tweening, "the result is there");
@@ -304,7 +304,7 @@ public sealed class ModesInGameTests
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         game.Fight(BattleMode.SkyPVP);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the duel starts");
+        game.UntilBattle();
         var battle = BattleManager.Instance;
         var (own, rival) = (battle.protagonist!.theUnit, battle.protagonistE!.theUnit);
         BattleInput.Source = _ => new BattleInput(false, false, false, true, rival.position, false);
@@ -343,7 +343,7 @@ public sealed class ModesInGameTests
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         game.Fight(BattleMode.SkyPVP);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the duel starts");
+        game.UntilBattle();
         var battle = BattleManager.Instance;
         var rival = battle.protagonistE!;
         // The duel has to last until the rival has reloaded.
@@ -373,7 +373,7 @@ public sealed class ModesInGameTests
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         game.Fight(BattleMode.SkyPVE);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the flight begins");
+        game.UntilBattle();
         var battle = BattleManager.Instance;
         var gunner = battle.protagonist!.theUnit;
         gunner.events.On(Ev.CauseDamagePct, static (_, _) => -1);
@@ -394,7 +394,7 @@ public sealed class ModesInGameTests
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         game.Script($"LoadingManager.Instance:StartSkyPVEBattle(NewStage {{ difficulty = 1, big = 1, small = {stage} }}, nil)");
-        game.Until(static () => BattleManager.Instance is { started: true }, "the flight begins");
+        game.UntilBattle();
         var battle = BattleManager.Instance;
         // Other enemies would catch the shots.
         battle.summonTrigger = false;
@@ -425,7 +425,7 @@ public sealed class ModesInGameTests
         UnitData Moth() => BattleCore.GetUnitData(moth)!;
         game.Script("Player.stage = { difficulty = 1, big = 1, small = 26 }");
         game.Fight(BattleMode.Normal);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         double Number(string field) => Convert.ToDouble(game.Script($"return {field}"));
         var (one, stage) = (Moth(), Number("Battles.StageStrengthFactor(GameData.normalBattleInfo)"));
         // In some lands a kill counts for less progress toward the boss.
@@ -448,7 +448,7 @@ public sealed class ModesInGameTests
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         game.Fight(BattleMode.WorldPVE);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         const int moth = 1152;
         var helper = BattleCore.GetUnitData(moth)!;
         var usual = Convert.ToDouble(game.Script($"local row = GetTableData('MonsterConfig', {moth}) return row.hp / row.atk"));
@@ -511,7 +511,7 @@ public sealed class ModesInGameTests
         game.LogIn("Ada");
         game.Fight(BattleMode.Normal);
         game.UntilScreen("BattleUIManagerNew");
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         BattleManager.Instance.starRemain = 3;
         BattleManager.Instance.BossBeated();
         var result = GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()!;
@@ -571,7 +571,7 @@ public sealed class ModesInGameTests
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         game.Fight(BattleMode.Normal);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         var battle = BattleManager.Instance;
         var (place, wrong, seen) = (new Vector3(-10f, 0f, 0f), new List<string>(), 0);
         foreach (var id in ShippedRows.Ids(game, "CardConfig"))
@@ -637,7 +637,7 @@ public sealed class ModesInGameTests
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         game.Fight(BattleMode.Normal);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         var battle = BattleManager.Instance;
         var path = BattleCore.GetUnitData(1013)!.prefabName;
         var lifted = battle.CreateUnitGO(path, 0);
@@ -653,7 +653,7 @@ public sealed class ModesInGameTests
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         game.Fight(BattleMode.Normal);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         var battle = BattleManager.Instance;
         static int Chests() => Renderer.Running.Count(static one => one is FigureRenderer { Figure: "chest_silver" });
         static void Seconds(float seconds) => GameRun.Frames((int)(seconds / Clock.Step));
@@ -682,7 +682,7 @@ public sealed class ModesInGameTests
         // The first stages are made easier for new players.
         game.Script("Player.stage = { difficulty = 1, big = 1, small = 26 }");
         game.Fight(BattleMode.Normal);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         var battle = BattleManager.Instance;
         var hero = battle.unitList.Find(static unit => unit is { camp: 1, isHero: true })!;
         var boss = Enemy(3001);
@@ -725,7 +725,7 @@ public sealed class ModesInGameTests
         game.LogIn("Ada");
         game.Script($"repeat Player.day = Player.day + 1 until Battles.Rule(Battles.numbers.guild) == {rule}");
         game.Fight(BattleMode.Guild);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         var battle = BattleManager.Instance;
         var before = Lives();
         // Neither a dead hero nor a weak phantom may change what the rule gives to the others.
@@ -759,7 +759,7 @@ public sealed class ModesInGameTests
             Player.fitted[3] = 24000
             """);
         game.Fight(BattleMode.Guild);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         var (battle, deeds) = (BattleManager.Instance, new Dictionary<int, int> { [20301] = 0, [20302] = 0, [20304] = 0 });
         var commander = battle.protagonist!;
         foreach (var hero in battle.heros)
@@ -783,7 +783,7 @@ public sealed class ModesInGameTests
         game.LogIn("Ada");
         game.Script("repeat Player.day = Player.day + 1 until Battles.Rule(Battles.numbers.guardWall) == Rules.Sundown");
         game.Fight(BattleMode.GuardWall);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         GameRun.Frames(10);
         Assert.Equal(game.Says("seconds", (double)game.Script("return Rules.Dusk()")!), GameRun.Text("BattleUIManagerNew/Rule/Left"));
     }
@@ -793,7 +793,7 @@ public sealed class ModesInGameTests
     {
         using var game = new GameRun().WithPlayer("Ada", 34).StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.Normal);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         var battle = BattleManager.Instance;
         battle.heros[0]!.KillDirectly(battle.managerProxy, false, true, false);
         game.Until(() => game.Script("return Growth.fallen ~= nil") is true, "his fall is seen");
@@ -849,7 +849,7 @@ public sealed class ModesInGameTests
     {
         using var game = new GameRun().WithPlayer("Ada", 2, difficulty: 2).StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.Normal);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         Hud.OfBattle!.resultRoot.wentOnAlone = true;
         BattleManager.Instance.StartNextStage(GameData.normalBattleInfo!);
         game.Until(static () => BattleManager.Instance.StageTime > 1f, "the next stage runs");
@@ -861,7 +861,7 @@ public sealed class ModesInGameTests
     {
         using var game = new GameRun().WithPlayer("Ada", 40).StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.Normal);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         game.Click("BattleUIManagerNew/Chat/Signs/Write");
         game.Until(static () => Touch.Line != null, "the cursor is in the line");
         Assert.Empty(game.Errors);
@@ -873,7 +873,7 @@ public sealed class ModesInGameTests
     {
         using var game = new GameRun().WithPlayer("Ada", 12).StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.Normal);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         Hud.OfBattle!.resultRoot.wentOnAlone = true;
         BattleManager.Instance.StartNextStage(GameData.normalBattleInfo!);
         game.UntilScreen("BattleCard");
@@ -888,7 +888,7 @@ public sealed class ModesInGameTests
     {
         using var game = new GameRun().WithPlayer("Ada", 6).StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.Normal);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         var battle = BattleManager.Instance;
         var cards = battle.protagonist!.magicCards.OfType<Card>().ToArray();
         cards[0].useRecord.Add((1, battle.BattleTime));
@@ -909,7 +909,7 @@ public sealed class ModesInGameTests
     {
         using var game = new GameRun().WithPlayer("Ada", 40).StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.Guild);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         game.Until(() => game.Script("return BattleChances.given") is 1.0, "it swells");
         BattleManager.Instance.battleRestTime = 0.01f;
         game.Until(static () => GameRun.Child("BattleUIManagerNew/Result").Active, "the result is there");
@@ -931,7 +931,7 @@ public sealed class ModesInGameTests
               "fairies":[{"id":1,"level":1},{"id":2,"level":1},{"id":3,"level":1}],"beside":[1,2,3]}}
             """);
         game.StartServices().Start().LogIn("Ada").Fight(BattleMode.WorldPVE);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         // The help that a player gets against a boss of a much higher level strengthens his cards, too.
         GameRun.Frames(10);
         var before = Shares();
@@ -963,7 +963,7 @@ public sealed class ModesInGameTests
         game.StartServices().Start().LogIn("Ada");
         var promise = (string)game.Script("return Kinds.cards.Abilities({ id = 353, level = 1, magic = Battles[Battles.numbers.worldPVE].magic })[1].text")!;
         game.Fight(BattleMode.WorldPVE);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         var hud = Hud.OfBattle!;
         hud.ShowMagicDesc(BattleManager.Instance.protagonist!.magicCards[0]!);
         hud.UpdateShowCardInfo();
@@ -981,7 +981,7 @@ public sealed class ModesInGameTests
         using var game = new GameRun().WithPlayer("Ada", 60).StartServices().Start();
         game.LogIn("Ada");
         game.Fight(mode);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         var wall = BattleManager.Instance.wall!;
         BattleCore.HandlePackage(wall, new DamagePackage(wall, 1e12, DamageType.Real));
         const string Result = "BattleUIManagerNew/Result/Content";
@@ -1000,7 +1000,7 @@ public sealed class ModesInGameTests
     {
         using var game = new GameRun().WithPlayer("Ada", 60).StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.GuardWall);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         (BattleManager.Instance.starRemain, BattleManager.Instance.bossSummonedTime) = (stars, 20f);
         BattleManager.Instance.boss = BattleManager.Instance.wall;
         BattleManager.Instance.SendGardWallBattleEnd(true);
@@ -1025,7 +1025,7 @@ public sealed class ModesInGameTests
             ScriptedSkills[1][{{land}}] = true
             """);
         game.Fight(mode);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         Assert.Null(BattleManager.Instance.Land);
         BattleManager.Instance.battleRestTime = 0.01f;
         game.Until(static () => GameRun.Child("BattleUIManagerNew/Result").Active, "the result comes");
@@ -1107,7 +1107,7 @@ public sealed class ModesInGameTests
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         game.Fight(BattleMode.GuildHunt);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         const string Next = "BattleUIManagerNew/Drawer/Base/Hunt/Row/Need";
         BattleManager.Instance.huntScore = 470;
         game.Until(static () => GameRun.Text(Next).Contains("480", StringComparison.Ordinal), "the last one is named");

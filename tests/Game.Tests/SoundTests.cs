@@ -79,7 +79,7 @@ public sealed class SoundTests : IDisposable
     public void TheFieldIsSilentBehindAResult()
     {
         game.Start().LogIn("Ada").Fight(BattleMode.Normal);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        game.UntilBattle();
         var field = new Vector3(5f, 0f, 0f);
         ear.Take();
         Audio.PlayNamed!("heal", field);

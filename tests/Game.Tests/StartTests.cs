@@ -47,7 +47,7 @@ public sealed class StartTests
         Press(Key.Enter);
         game.UntilScreen("BattleCard");
         Press(Key.Enter);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the fight has begun");
+        game.UntilBattle();
         Press(Key.Enter);
         Assert.False(GeneralPopUpPanel.Instance!.SceneObject.Active);
         Assert.False(BattleTLCManager.Instance!.interruption);
@@ -445,7 +445,7 @@ public sealed class StartTests
         // A player who leaves the battle at once has won nothing, so no prizes are shown.
         game.Click("PrizePanel/Leaves/Gains/Ways/Next");
         game.Fight(BattleMode.WorldPVE);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the next battle begins");
+        game.UntilBattle();
         game.StartProcessAgain();
         game.LogIn("Ada");
         game.Until(static () => !Preferences.Has("Unsent|Ada"), "his report is answered");
@@ -486,7 +486,7 @@ public sealed class StartTests
         var promised = game.Script("return Player.prizes.normal.items[1].num");
         game.Fight(BattleMode.Normal);
         game.UntilScreen("BattleUIManagerNew");
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle begins");
+        game.UntilBattle();
         var before = (double)game.Script("return Player.gold")!;
         GoOnAlone(game);
         BattleManager.Instance.starRemain = 3;
@@ -521,7 +521,7 @@ public sealed class StartTests
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.Normal);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle begins");
+        game.UntilBattle();
         var battle = BattleManager.Instance;
         game.Until(() => battle.gains.reportingGains == null, "nothing is on its way");
         battle.gains.PrepareToReport();
@@ -551,7 +551,7 @@ public sealed class StartTests
     {
         using var game = new GameRun().WithPlayer("Ada", 10).StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.Hard);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the boss is there");
+        game.UntilBattle();
         var step = game.Script("return Player.steps.hard");
         BattleManager.Instance.boss!.KillDirectly(BattleManager.Instance.managerProxy, false, true, true);
         game.Until(static () => BattleManager.Instance.ended, "he falls");
@@ -572,7 +572,7 @@ public sealed class StartTests
     {
         using var game = new GameRun().WithPlayer("Ada", 10).StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.Hero);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the fight begins");
+        game.UntilBattle();
         var battle = BattleManager.Instance;
         foreach (var foe in battle.unitList.FindAll(unit => unit.camp == battle.enemyCamp))
             foe.KillDirectly(battle.managerProxy, false, true, true);
@@ -591,7 +591,7 @@ public sealed class StartTests
     {
         using var game = new GameRun().WithPlayer("Ada", 10).StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.Hard);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the boss is there");
+        game.UntilBattle();
         GameData.battleSended = true;
         BattleManager.Instance.boss!.KillDirectly(BattleManager.Instance.managerProxy, false, true, true);
         game.Until(static () => BattleManager.Instance.ended, "he falls");
@@ -609,7 +609,7 @@ public sealed class StartTests
     {
         using var game = new GameRun().WithPlayer("Ada", 60).StartServices().Start();
         game.LogIn("Ada").Fight(mode);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the fight begins");
+        game.UntilBattle();
         Assert.Equal(true, game.Script("return BattleHud.IsAtStake()"));
         if (endsGame)
         {

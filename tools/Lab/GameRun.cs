@@ -115,6 +115,9 @@ public sealed class GameRun : IDisposable
 
     public void UntilScreen(string name) => Until(() => IsOpen(name), name + " is open");
 
+    /// <summary>Waits until a battle has begun, after its count-down.</summary>
+    public void UntilBattle() => Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+
     public static bool IsOpen(string name) =>
         World.FindWithTag("GUIRoot")?.Transform.Find(name) is { SceneObject.ActiveInHierarchy: true } panel
             && panel.Get<Panel>()!.Alpha == 1f
