@@ -44,12 +44,15 @@ local function layOut(count)
   return Columns, 1
 end
 
--- Where the chosen thing's row is, from 0 for the first row to 1 for the last.
+-- How many rows the list shows at once, beside the other leaf and below it.
+local RowsBeside, RowsBelow = 3.5, 2
+
+-- How far to scroll, from 0 to 1 for the end, so that the chosen thing's row is the first in sight.
 function Panel:RowOfChosen()
-  local columns = layOut(#self.things)
+  local columns, inSight = layOut(#self.things), Leaves.AreSideBySide and RowsBeside or RowsBelow
   for i, one in ipairs(self.things) do
     if one.id == self.chosen then
-      return (math.ceil(i / columns) - 1) / math.max(1, math.ceil(#self.things / columns) - 1)
+      return (math.ceil(i / columns) - 1) / math.max(1, math.ceil(#self.things / columns) - inSight)
     end
   end
   return 0
@@ -64,8 +67,9 @@ function Panel:Turn(tab)
   self.chosen = self.chosen or page.house
   self.tab, self.kind, self.layout, self.held, self.ranks = tab, page.kind, page.spots, nil, nil
   self:Refresh()
-  -- The list gets its size in the next frame.
+  -- The list gets its size in the next frame; in a wide window, where it is higher, one frame later.
   StartRoutine(function()
+    coroutine.yield(0)
     coroutine.yield(0)
     local window = self:Find("Leaves/All/List/Window", "ScrollView")
     window:ResetPosition()
