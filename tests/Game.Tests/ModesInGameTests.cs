@@ -198,6 +198,20 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void AfterAVictoryNoneOfTheLastThreeTeamsIsOfferedAgain()
+    {
+        const int mode = (int)BattleMode.Hero + 1;
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        var before = Offered();
+        game.Script("Battles.MeetOthers('hero')");
+        Assert.Empty(before.Intersect(Offered()));
+
+        string[] Offered() => [.. Enumerable.Range(1, 3).Select(_ =>
+            (string)game.Script($"local ids = Battles.Foe({mode}).ids Battles.TurnRival({mode}, 1) return table.concat(ids, ' ')")!)];
+    }
+
     /// <summary>A tap on a hero among the prizes leads to his page, where the player can put him into the team.</summary>
     [Fact]
     public void ATapOnAWonHeroLeadsToHisPage()

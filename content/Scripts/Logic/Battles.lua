@@ -147,11 +147,16 @@ function Battles.RivalGrowth()
   return Balance.RivalShare * Balance.Growth(Battles.RivalLevel())
 end
 
+-- By mode, the number with which the last offer of rival teams began. The next teams follow those, so that no beaten team comes again soon. One team is left out
+-- between them: else the same court would always come first.
+local drawn = {}
+
 -- Returns the number of the next rival team and its court: the kind of team, a row in Data/Rivals.
 local function choose(mode, step)
-  if not step then
-    Player.rivals[mode] = Player.rivals[mode] or {
-      first = Util.Random(1, Battles.Teams), place = 1, level = math.max(Balance.MeanAt(Player.stage.small, Player.stage.difficulty), levelOfBest()),
+  if not step and not Player.rivals[mode] then
+    drawn[mode] = drawn[mode] and drawn[mode] + Battles.Choice + 1 or Util.Random(1, Battles.Teams)
+    Player.rivals[mode] = {
+      first = drawn[mode], place = 1, level = math.max(Balance.MeanAt(Player.stage.small, Player.stage.difficulty), levelOfBest()),
     }
   end
   local number = step and step * 41 or (Player.rivals[mode].first + Player.rivals[mode].place) % Battles.Teams + 1
