@@ -191,12 +191,12 @@ public sealed class StartTests
 
     /// <summary>
     /// After the last land the next stage is the first one of a harder difficulty. After the hardest one the result says that there is none
-    /// left.
+    /// left, and leads to the town.
     /// </summary>
     [Theory]
-    [InlineData(1, "landsAnew", "Hard · Meadow")]
-    [InlineData(3, "landsEnd", "Nightmare · Last Gate")]
-    public void TheLastLandLeadsToTheFirstOneOfAHarderDifficulty(int difficulty, string told, string next)
+    [InlineData(1, "landsAnew", "next", "BattleCard/Leaves/Foe/Sign/Choice", "Hard · Meadow")]
+    [InlineData(3, "landsEnd", "town", "MainPanel/Leaves/Next/Sign/Land", "Nightmare · Last Gate")]
+    public void TheLastLandLeadsToTheFirstOneOfAHarderDifficulty(int difficulty, string told, string button, string place, string next)
     {
         using var game = new GameRun().WithPlayer("Ada", 200, difficulty).StartServices().Start();
         game.LogIn("Ada");
@@ -213,9 +213,10 @@ public sealed class StartTests
         }, "the last lord has fallen");
         Assert.Equal((game.Says("landsWon"), game.Says(told, "Hard")),
             (GameRun.Text($"{Result}/Content/Win/Text"), GameRun.Text($"{Result}/Content/Stack/Tips/Text")));
+        Assert.Equal(game.Says(button), GameRun.Text($"{Result}/GoOn/Label"));
         game.Click($"{Result}/GoOn");
-        game.UntilScreen("BattleCard");
-        Assert.Equal(next, GameRun.Text("BattleCard/Leaves/Foe/Sign/Choice"));
+        game.UntilScreen(place.Split('/')[0]);
+        Assert.Equal(next, GameRun.Text(place));
         Assert.Empty(game.Errors);
     }
 

@@ -200,10 +200,12 @@ function answers.drops(m)
   end
 end
 
--- After the last stage of a land, the battle ends and the main screen follows: the next land has another map.
+-- After the last stage of a land, the battle ends and the main screen follows: the next land has another map. After the very last stage, the server names that
+-- one again.
 function answers.normal(m)
-  local isSameLand = m.next and m.next.big == GameData.normalBattleInfo.bigStageID
-  NetReceiverHandler.HandleNormalBattleComplete(0, isSameLand and NewStage(m.next) or nil, m.levelUp)
+  local stage = GameData.normalBattleInfo
+  local goesOn = m.next and m.next.big == stage.bigStageID and m.next.small ~= stage.smallStageID
+  NetReceiverHandler.HandleNormalBattleComplete(0, goesOn and NewStage(m.next) or nil, m.levelUp)
 end
 
 function answers.hard() NetReceiverHandler.HandleHardBattleEnd() end

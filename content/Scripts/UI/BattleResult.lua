@@ -64,6 +64,12 @@ local function hasWonAll()
   return stage and stage.smallStageID == #GetTableData("StageSmallConfig") and not Player.starsBefore[stage.difficulty .. "-" .. stage.smallStageID]
 end
 
+-- Whether no campaign stage comes after this one, at any difficulty.
+local function isVeryLast()
+  local stage = GameData.normalBattleInfo
+  return stage.smallStageID == #GetTableData("StageSmallConfig") and stage.difficulty == #GetTableData("StageDifficultyConfig")
+end
+
 -- What comes after the last land: the same lands at a harder difficulty, as long as there is one.
 local function findNextDifficulty()
   if not hasWonAll() then
@@ -454,7 +460,8 @@ local function showHead(result, win, isPassed)
 end
 
 local function nameButtons(result, isPassed)
-  local onwards, canLeave = Texts.Get(isPassed and "next" or "tryAgain"), result.btns[3].Active
+  local isEnd = ModeRules.Current.IsCampaign and isVeryLast()
+  local onwards, canLeave = Texts.Get(not isPassed and "tryAgain" or isEnd and "town" or "next"), result.btns[3].Active
   write(result, "GoOn/Label", onwards)
   write(result, "Content/Stack/Buttons/Button3/Label", onwards)
   write(result, "Content/Stack/Buttons/Button2/Label", canLeave and Texts.Get("leave") or onwards)
@@ -563,7 +570,7 @@ end
 
 -- Whether a mode has another opponent after a victory.
 local function hasNext(row)
-  return row.steps or row.isMatch or row.mode == "normal"
+  return row.steps or row.isMatch or row.mode == "normal" and not isVeryLast()
 end
 
 -- Called when the player is back in the town: opens what he has chosen, or the card of the next battle; neither if he has chosen to leave.
