@@ -147,7 +147,7 @@ function Battles.RivalGrowth()
   return Balance.RivalShare * Balance.Growth(Battles.RivalLevel())
 end
 
--- By mode, the number with which the last offer of rival teams began. The next teams follow those, so that no beaten team comes again soon. One team is left out
+-- By mode, the number with which the last offer of rival teams began. The next teams follow those, so that no beaten team comes again soon. One is left out
 -- between them: else the same court would always come first.
 local drawn = {}
 
