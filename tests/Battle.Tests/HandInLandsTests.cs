@@ -128,7 +128,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
             var isAbove = land.Thing != null && Space.Length((land.Thing.position - beneath.position) with { Y = 0f }) < 0.5f;
             // Aim is null while the boss looks up: the player shouldn't shoot then.
             if (isAbove && land.Aim == null == isSeen)
-                commander.Tap(land.Thing!.position with { X = land.Thing.position.X - 5.5f });
+                commander.Tap(land.Thing!.position);
             return beneath.HPPct < 0.95 || commander.wall.HPPct < 1;
         });
         Assert.Equal((!isSeen, isSeen, false), (beneath.HPPct < 0.95, commander.wall.HPPct < 1, beside.HPPct < 0.95));

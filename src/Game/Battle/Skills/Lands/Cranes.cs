@@ -46,7 +46,10 @@ public sealed class UnitSkill4011 : LandThing
     /// <summary>Shows a sign on the head until it has been dropped once.</summary>
     public override bool IsRipe => state == State.Hangs && !isKnown;
 
-    /// <summary>The place to tap for the head, if it would hit enough enemies.</summary>
+    /// <summary>The head as long as it hangs: enemies stand beneath and behind it.</summary>
+    public override IEnumerable<BattleUnit> Targets => Thing != null && state == State.Hangs ? [Thing] : [];
+
+    /// <summary>The head, if it would hit enough enemies.</summary>
     public override Vector3? Aim
     {
         get
@@ -57,7 +60,7 @@ public sealed class UnitSkill4011 : LandThing
             var worth = 0;
             foreach (var enemy in Enemies.InCircle(Place + Vector3.UnitZ * (way * Pace * lead), Sec(Width) - 0.5f))
                 worth += enemy.isBoss ? 3 : 1;
-            return worth >= Math.Min(3, Enemies.Count()) ? Place with { X = Place.X - 5.5f, Z = Place.Z + way * Pace * 0.3f } : null;
+            return worth >= Math.Min(3, Enemies.Count()) ? Thing.position : null;
         }
     }
 
@@ -73,7 +76,7 @@ public sealed class UnitSkill4011 : LandThing
     protected override void Begin()
     {
         base.Begin();
-        WhenAimed(TakeShot);
+        WhenTapped(TakeShot);
     }
 
     protected override Vector3? Choose()
@@ -133,13 +136,18 @@ public sealed class UnitSkill4011 : LandThing
         crane!.transform.position.X = place.X;
     }
 
-    /// <summary>Drops the head if the tap is on it. As it hangs high, that is on the ground behind it.</summary>
+    /// <summary>Drops the head if the tap is on it, and not on somebody beneath.</summary>
     void TakeShot(Vector3 point)
     {
-        if (Thing == null || state != State.Hangs || point.X - Place.X is < -10f or > -2.5f || MathF.Abs(point.Z - Place.Z) > Sec(Width))
+        if (Thing == null || Space.Length(point - Thing.position) > 1f)
             return;
-        Show("Crane_Snap", Thing.position);
-        (state, fall, isKnown, isSeen) = (State.Falls, 0f, true, wary.IsRunning);
+        WhenThere(() =>
+        {
+            if (Thing == null || state != State.Hangs)
+                return;
+            Show("Crane_Snap", Thing.position);
+            (state, fall, isKnown, isSeen) = (State.Falls, 0f, true, wary.IsRunning);
+        });
     }
 
     void Land()
