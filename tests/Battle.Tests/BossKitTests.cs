@@ -407,6 +407,15 @@ public class BossKitTests : KitBench
     }
 
     [Fact]
+    public void NoHeroIsCreditedWithTheBosssOldWound()
+    {
+        field.Scripts["getGodTowerBossIsLeader"] = static bool (int _) => true;
+        var boss = field.Battle.boss = field.Add(2, z: 3f);
+        SkillEffect.Create(new SkillData { id = 30016, effectID = 30016, args = [20] }, hero)!.StartUp();
+        Assert.Equal((800, 0), (boss.HP, hero.record.causeDamageTotal));
+    }
+
+    [Fact]
     public void TheTowersDragonHealsTheHeroesOnce()
     {
         var (friend, enemy) = (field.Add(1, 3f, change: static data => data.id = 10998), field.Add(2, z: 3f));

@@ -85,7 +85,10 @@ public sealed class SkillEffect30016 : TowerRule
         if (!BattleScripts.IsGodTowerBossLeader || Battle.boss is not { } boss)
             return;
         Show("GodtowerSkill_016", boss, SocketName.Mid);
-        Strike(boss, 0, plus: boss.MaxHP * Pct(0), DamageType.Real);
+        var hit = HitOf(0, boss.MaxHP * Pct(0));
+        // The wound is older than the battle: the records don't count it as a hero's damage.
+        (hit.damageType, hit.Doer) = (DamageType.Real, boss);
+        BattleCore.HandlePackage(boss, hit);
     }
 }
 
