@@ -455,6 +455,24 @@ public sealed class ModesInGameTests
         Assert.Equal(one.progress / kills * many, great.progress, precision: 6);
     }
 
+    /// <summary>A boss of the Slime Springs strikes the wall unless the player turns the sign for him in time.</summary>
+    [Fact]
+    public void WhatTheLandAsksForIsToldBeforeTheMendedWall()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 93).StartServices().Start().LogIn("Ada");
+        game.Fight(BattleMode.Normal);
+        game.UntilBattle();
+        // Without lessons, only alarms are shown.
+        game.Script("for lesson = 1, 77 do Player.guide[lesson] = true end");
+        var wall = BattleManager.Instance.wall!;
+        wall.HP = wall.MaxHP * 0.9;
+        BattleManager.Instance.StartSummonBoss();
+        game.Until(static () => BattleManager.Instance.boss is { prepareing: false }, "the boss is here");
+        const string alarm = "BattleUIManagerNew/Drawer/Alarm";
+        game.Until(static () => GameRun.Child(alarm).Active, "something is called out");
+        Assert.Equal(game.Says("bossSeat"), GameRun.Text($"{alarm}/Text"));
+    }
+
     /// <summary>The world's boss has a giant's life, but whom he calls can be shot before there are enough of them to destroy the wall.</summary>
     [Fact]
     public void HelpersOfTheWorldsBossAreNoGiants()

@@ -145,10 +145,10 @@ function BattleAlarm.Breach(strikers, isAlone, percent)
   end
 end
 
--- Says that the wall is mended. That happens before the boss comes, but is told when he has been seen; how to beat him comes first.
+-- Says that the wall is mended. That happens before the boss comes, but is told when he has been seen; how to beat him and the land's news are worth more.
 local function tellMended(calls, battle)
   local text = ModeRules.Current.HasWall and battle.heros.Length > 0 and "wallMended" or "wallWhole"
-  if not calls.trick.Active then
+  if not calls.trick.Active and not (battle.Land and battle.Land.News) then
     calls:Ask(Now, false, ofWall(text), "heal", "green", "heart")
   end
 end
