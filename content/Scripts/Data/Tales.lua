@@ -901,7 +901,7 @@ Evlendiler, şimdi kırk kişiler. Surunun dibinde sel bir taşı açığa çık
 
 -- Old Quarry: a giant carves his portrait, and wants the lowest stone of the player's wall for its nose.
 tale(11, [[
-hammer gold    | dawn    | samples   | Rune Smith
+question gold  | dawn    | samples   | Rune Smith
 note steel     | noon    | shields   | Dwarf King
 heart pink     | day     | honeymoon | Slime King
 ore gold       | noon    | crowd     | Rune Smith
@@ -1084,7 +1084,7 @@ drum red       | night   | camp      | Ringmaster
 boot green     | night   | scouts    | Lizard Marshal
 dagger steel   | night   | shields   | Ringmaster
 heart violet   | dusk    | dance     | Shadow Dancer
-mask gold      | gloom ! | bow       | Imp Duke
+key gold       | gloom ! | bow       | Imp Duke
 ]], {
 EN = [[
 By Invitation Only | The Imp Duke gives a ball before your gate. His Ringmaster opens it. | Ladies, gentlemen, and lunch!
@@ -1252,13 +1252,13 @@ tale(15, [[
 mail gold      | dusk    | letters   | Candle King
 eye violet     | dusk    | vigil     | Moon Unicorn
 wave green     | evening | boating   | Bog Emperor
-lantern teal   | dusk    | letters   | Candle King
+mail teal      | dusk    | letters   | Candle King
 down gold      | mist !  | burning   | Moon Unicorn
 butterfly pink | dusk    | sewing    | Candle King
 cannon steel   | evening | vigil     | Great Cannon
 note gold      | dusk    | boating   | Moon Unicorn
 hat violet     | mist !  | rehearsal | Candle King
-lantern violet | mist !  | lamps     | Lady of Moths
+torch violet   | mist !  | lamps     | Lady of Moths
 ]], {
 EN = [[
 Love Letters | The Lady of Moths loves the Candle King. That can't end well. | Does she ever speak of me?
@@ -1339,7 +1339,7 @@ tale(16, [[
 list steel     | dawn    | clockwork | Master Gunner
 clock gold     | noon    | punctual  | Great Cannon
 butterfly gold | dusk    | clockwork | Lady of Moths
-gear steel     | day     | spares    | Master Gunner
+hammer steel   | day     | spares    | Master Gunner
 note red       | grey !  | treaty    | Great Cannon
 up steel       | evening | spares    | Master Gunner
 bolt blue      | dusk !  | punctual  | Thunder Rider
