@@ -135,6 +135,31 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>When a raise makes the list scroll, the next taps on the same spot don't raise another hero.</summary>
+    [Fact]
+    public void ATapRaisesNobodyRightAfterTheListHasScrolled()
+    {
+        using var game = new GameRun();
+        Directory.CreateDirectory(game.ServiceFolder);
+        // The Star Dust is enough for the first level of both heroes, but not for the second one of either.
+        File.WriteAllText(game.ServiceFolder + "/progress.json", """
+            {"Ada":{"stage":{"difficulty":1,"big":1,"small":5},"formation":[10002,10004],"gold":1000,"items":{"101":6},
+              "heroes":[{"id":10002,"level":1},{"id":10004,"level":1}]} }
+            """);
+        game.StartServices().Start().LogIn("Ada");
+        game.Fight(BattleMode.Normal);
+        game.UntilBattle();
+        game.Click("BattleUIManagerNew/Drawer/Base/Lists/Tabs/Tab2");
+        var hud = (BattleUIManager)BattleUIManager.Instance!;
+        hud.heroStrengthenItems[0].LvUpBtnClick();
+        game.Until(() => hud.lastItemIndex == 1, "the list scrolls to the other hero");
+        hud.heroStrengthenItems[1].LvUpBtnClick();
+        Assert.Equal(false, game.Script("return Network.Awaits(ProtoMsgDefine.C2S_CARD_STRENGTHEN)"));
+        GameRun.Frames(90);
+        hud.heroStrengthenItems[1].LvUpBtnClick();
+        Assert.Equal(true, game.Script("return Network.Awaits(ProtoMsgDefine.C2S_CARD_STRENGTHEN)"));
+    }
+
     [Fact]
     public void AdviceReplacesTheWeakestHeroWhomTheTeamCanSpare()
     {

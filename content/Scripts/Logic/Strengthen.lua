@@ -147,10 +147,23 @@ end
 -- The program offers the tabs' buttons to lessons, which find them by themselves.
 CheckConditionHeroLead = { PutInBattleInfo = function() end }
 
+-- Returns the row to which the open list scrolls by itself: the first that can be raised.
+local function firstRow()
+  return BattleHud.current and BattleHud.current.hud.lastItemIndex
+end
+
+-- When a raise last made the list scroll to another row, or a tap followed too soon. Without a pause of so many seconds, taps are still meant for the row that
+-- was there before.
+local lostAt, Pause = -math.huge, .8
+
 -- Handles the button that raises a thing: by one level, or with -1 by as many as the player can pay.
 local function levelUp(tab)
   return function(id, levels)
-    Network.Send(ProtoMsgDefine.C2S_CARD_STRENGTHEN, { what = tab.list, id = id, levels = levels })
+    if Clock.Played - lostAt < Pause then
+      lostAt = Clock.Played
+    else
+      Network.Send(ProtoMsgDefine.C2S_CARD_STRENGTHEN, { what = tab.list, id = id, levels = levels })
+    end
   end
 end
 InBattleEquipLvUpBtnClick, InBattleHeroLvUpBtnClick = levelUp(tabs[1]), levelUp(tabs[2])
@@ -163,9 +176,11 @@ Network.On(ProtoMsgDefine.S2C_CARD_STRENGTHEN, function(message)
   if tab and battle then
     local commander = battle.protagonist
     local amulet = commander and commander.theUnit.baseMagicPower
+    local first = firstRow()
     isTaking = true
     NetReceiverHandler[tab.take]()
     isTaking = false
+    lostAt = firstRow() ~= first and Clock.Played or lostAt
     if commander then
       Commander.Grow(commander, commander.theUnit.baseMagicPower / amulet)
     end
