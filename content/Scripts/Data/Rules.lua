@@ -159,7 +159,7 @@ tell("boss", [[
 4009 | Keep shooting the boss's mushroom! | 连射首领脚下的弹弹菇！ | 足元のキノコを連射！ | 보스 밑의 버섯을 계속 쏴요! | Бейте по грибу под боссом! | Altındaki mantarı durmadan vur!
 4011 | Drop the head when he looks away! | 砸他！但别在他抬头时！ | 頭を落とせ！見上げる間は待て | 돌머리를 떨궈요! 안 볼 때요 | Роняйте, пока он не смотрит! | Bakmazken kafayı düşür!
 4012 | Light the boss up, again and again! | 照亮首领！照明弹会被吹灭。 | ボスを照らせ！何度でも！ | 보스를 비춰요! 불을 불어 꺼요. | Осветите босса: он гасит огни! | Onu aydınlat: ışıkları üflüyor!
-4013 | Shoot off every mask he puts on! | 他一戴面具就射掉它！ | 仮面をつけたら撃ち落とせ！ | 가면을 쓸 때마다 쏴서 벗겨요! | Сбивайте каждую его маску! | Taktığı her maskeyi düşür!
+4013 | Shoot off every mask the boss wears! | 首领一戴面具就射掉它！ | 仮面をつけたら撃ち落とせ！ | 가면을 쓸 때마다 쏴서 벗겨요! | Сбивайте каждую маску босса! | Taktığı her maskeyi düşür!
 4014 | Break the plank under the boss! | 打断首领脚下的木板！ | ボスの足元の板を割れ！ | 보스 밑의 널빤지를 부숴요! | Сломайте доску под боссом! | Bossun altındaki tahtayı kır!
 4015 | Light a lamp: the boss comes, too! | 点亮灯，首领也会飞过去！ | 灯をともせ！ボスも飛んでくる！ | 등을 켜면 보스도 날아와요! | Зажгите лампу: прилетит и босс! | Lamba yak: o da oraya uçar!
 4016 | Pull the lever: crack the armour! | 拉杆！让冲压机砸掉护甲！ | レバーだ！プレスで装甲をはがせ！ | 레버! 압착기로 갑옷을 부숴요! | Рычаг! Пресс собьёт броню! | Kolu çek: pres zırhını söker!
