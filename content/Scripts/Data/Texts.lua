@@ -102,9 +102,9 @@ return {
     brokenGoal = t("The prize is yours! Go on: more gold!", "奖励到手！继续打，金币更多！", "獎勵到手！繼續打，金幣更多！", "報酬獲得！次はゴールド！", "보상 획득! 계속하면 골드가 더!", "Награда ваша! Дальше больше золота!", "Ödül senin! Devam: daha çok altın!"),
     brokenMore = t("Down {1}×: still more gold!", "击倒{1}次：金币更多！", "擊倒{1}次：金幣更多！", "{1}回撃破：ゴールド増加！", "{1}번 격파: 골드 추가!", "Побед: {1}! Ещё больше золота!", "{1} kez devrildi: daha da çok altın!"),
     scoreReached = t("{1} points: more gold!", "{1}分：金币更多！", "{1}分：金幣更多！", "{1}点：ゴールド増加！", "{1}점: 골드 추가!", "Очки: {1}. Больше золота!", "{1} puan: daha çok altın!"),
-    scoreWon = t("Victory! {1} points: the prize is yours!", "胜利！{1}分：奖励到手！", "勝利！{1}分：獎勵到手！", "勝利！{1}点：報酬獲得！", "승리! {1}점: 보상 획득!", "Победа! Очки: {1}. Награда ваша!", "Zafer! {1} puan: ödül senin!"),
+    scoreWon = t("Victory! The prize is yours!", "胜利！奖励到手！", "勝利！獎勵到手！", "勝利！報酬獲得！", "승리! 보상 획득!", "Победа! Награда ваша!", "Zafer! Ödül senin!"),
     huntGoal = t("Goal: {1}", "目标：{1}", "目標：{1}", "目標：{1}", "목표: {1}", "Цель: {1}", "Hedef: {1}"),
-    markReached = t("{1} damage: a prize is yours!", "伤害{1}：奖励到手！", "傷害{1}：獎勵到手！", "ダメージ{1}：報酬獲得！", "피해 {1}: 보상 획득!", "Урон {1}: награда ваша!", "{1} hasar: ödül senin!"),
+    markReached = t("{1} damage: a prize!", "伤害{1}：奖励到手！", "傷害{1}：獎勵到手！", "ダメージ{1}：報酬獲得！", "피해 {1}: 보상 획득!", "Урон {1}: награда ваша!", "{1} hasar: ödül senin!"),
     notYetDone = t("Not yet", "尚未达成", "尚未達成", "目標未達", "아직이에요", "Пока не вышло", "Henüz değil"),
     -- The result's line about what the player has done himself; after a defeat, what would have helped
     didCatch = t("Caught {1}× in {2} s. Best hit: {3}", "{2}秒内抓住{1}次。最强一击：{3}", "{2}秒內抓住{1}次。最強一擊：{3}", "{2}秒で{1}回捕獲。最大の一撃：{3}", "{2}초 동안 {1}번 포획. 최고 일격: {3}", "Поимок: {1} за {2} сек. Лучший удар: {3}", "{2} sn'de {1} yakalama. En iyi vuruş: {3}"),
