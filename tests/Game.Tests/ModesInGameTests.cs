@@ -1157,7 +1157,7 @@ public sealed class ModesInGameTests
             GameRun.Child($"{Result}/Who/Figures/Figure").Get<FigureRenderer>()!.Figure);
     }
 
-    /// <summary>Even a leap past several marks tells first that the goal is reached.</summary>
+    /// <summary>Marks that are passed together with the goal, or soon after it, don't hide that the hunt is won.</summary>
     [Fact]
     public void AHuntNamesItsNextPrizeAsLongAsThereIsOne()
     {
@@ -1168,10 +1168,11 @@ public sealed class ModesInGameTests
         const string Next = "BattleUIManagerNew/Drawer/Base/Hunt/Row/Need";
         BattleManager.Instance.huntScore = 470;
         game.Until(static () => GameRun.Text(Next).Contains("480", StringComparison.Ordinal), "the last one is named");
-        Assert.Equal(game.Script("return Texts.Get('scoreWon', 470)"), GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
+        Assert.Equal(game.Script("return Texts.Get('scoreWon')"), GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
         Assert.True(GameRun.Child(Next).Active);
         BattleManager.Instance.huntScore = 480;
         game.Until(static () => !GameRun.Child(Next).Active, "no other is named");
+        Assert.Equal(game.Script("return Texts.Get('scoreWon')"), GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
     }
 
     /// <summary>Modes that count points have no defeat, however few the points are.</summary>

@@ -138,12 +138,16 @@ local function damageMarks(marks)
   end
 end
 
--- The same for the guild's hunt: every quarter of the goal brings gold, and the goal itself the step's prize. Who passes more than one mark at once reads that
--- he has reached the goal, if he has.
+-- The same for the guild's hunt: every quarter of the goal brings gold, and the goal itself the step's prize. Marks that are passed together with the goal or
+-- soon after it have no line of their own, so that one can read that he has won.
 local function scoreMarks()
-  local asked = GetTableData("GuildHuntConfig", GameData.huntID, "score")
+  local asked, wonAt = GetTableData("GuildHuntConfig", GameData.huntID, "score"), nil
   return HuntMarks(), function(battle) return battle.huntScore end, function(mark, score, line)
-    return mark > asked and line or Texts.Get(mark == asked and "scoreWon" or "scoreReached", score)
+    wonAt = mark == asked and BattlePeace.Time() or wonAt
+    if mark > asked and BattlePeace.Time() - wonAt < BattlePeace.Told then
+      return line
+    end
+    return Texts.Get(mark == asked and "scoreWon" or "scoreReached", score)
   end
 end
 
