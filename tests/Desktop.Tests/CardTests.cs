@@ -22,9 +22,9 @@ public sealed class CardTests
         Assert.Empty(unseen);
     }
 
-    /// <summary>Particles on the ground have to go at the end of each stage, not only of the first one.</summary>
+    /// <summary>Spells' ground has to go at the end of each stage, not only of the first one. The land's own, such as a belt, stays.</summary>
     [Fact]
-    public void NoParticlesLieOnTheGroundAfterAStage()
+    public void OnlyTheLandsOwnGroundStaysAfterAStage()
     {
         using var game = new GameRun();
         ParticleSystem.Kinds = new ParticleBook(Device.AssetsPath + "/Particles").Find;
@@ -34,15 +34,21 @@ public sealed class CardTests
         {
             Battle.ended = false;
             GameRun.Frames(2);
-            var ground = BattleCore.ShowParticle("Land_Reach", Vector3.Zero, Quaternion.Identity, 0f);
-            var system = ground.Over(Area.Circle(Vector3.Zero, 3f), -1f).gameObject
-                .GetAllInChildren<ParticleSystem>(includeInactive: true)[0];
+            var (spell, belt) = (Cover(isOfLand: false), Cover(isOfLand: true));
             GameRun.Frames(5);
-            Assert.True(system.ShowsGround);
+            Assert.True(spell.ShowsGround);
             Battle.ended = true;
             GameRun.Frames(5);
-            Assert.False(system.ShowsGround, $"stage {stage}");
+            Assert.False(spell.ShowsGround, $"stage {stage}");
+            Assert.True(belt.ShowsGround);
         }
+    }
+
+    static ParticleSystem Cover(bool isOfLand)
+    {
+        var ground = BattleCore.ShowParticle("Land_Reach", Vector3.Zero, Quaternion.Identity, 0f);
+        ground.IsOfLand = isOfLand;
+        return ground.Over(Area.Circle(Vector3.Zero, 3f), -1f).gameObject.GetAllInChildren<ParticleSystem>(includeInactive: true)[0];
     }
 
     static bool Shows(GameRun game, int id, Vector3 place)

@@ -219,6 +219,9 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Whether the player has called the effect or has to react to it; effects of others are drawn weaker.</summary>
     [RunTime] public bool IsPlayers { get; set; }
 
+    /// <summary>Whether the covered ground is a part of the land, and not a spell's mark.</summary>
+    [RunTime] public bool IsOfLand { get; set; }
+
     /// <summary>The figure that casts the effect, if any.</summary>
     [RunTime] public FigureRenderer? Caster { get; set; }
 

@@ -168,12 +168,12 @@ sealed class Stagecraft
     }
 
     /// <summary>
-    /// Removes the effects' areas from the ground after the battle: nothing strikes any more, and nothing may lie under the fallen.
+    /// Removes the spells' areas from the ground after the battle: nothing strikes any more, and nothing may lie under the fallen.
     /// </summary>
     static void ClearGround()
     {
         foreach (var renderer in Renderer.Running)
-            if (renderer is ParticleSystem { ShowsGround: true } system)
+            if (renderer is ParticleSystem { ShowsGround: true, IsOfLand: false } system)
                 system.Uncover();
     }
 

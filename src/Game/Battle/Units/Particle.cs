@@ -30,6 +30,7 @@ public sealed class Particle : IDisposable
         Belong(to: null, element: 0, isHostile: false, isPlayers: false);
         SortingOrder = 0;
         Sign = null;
+        IsOfLand = false;
     }
 
     /// <summary>
@@ -67,6 +68,16 @@ public sealed class Particle : IDisposable
         {
             foreach (var system in systems)
                 system.Sign = value;
+        }
+    }
+
+    /// <summary>Whether the covered ground is a part of the land: it still lies there when the battle has ended.</summary>
+    public bool IsOfLand
+    {
+        set
+        {
+            foreach (var system in systems)
+                system.IsOfLand = value;
         }
     }
 

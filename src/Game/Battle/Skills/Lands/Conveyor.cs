@@ -141,16 +141,22 @@ public sealed class UnitSkill4016 : Land
         for (var row = 0; row < presses.Length; row++)
             presses[row] = Put(Press, corners[row * 2] with { Z = 0f });
         for (var i = 0; i + 1 < corners.Length; i++)
-            belts.Add(Show("Belt_Run", corners[i], seconds: Endless).Over(AreaOf(i), Endless));
+            Lay("Belt_Run", corners[i], AreaOf(i));
         for (var i = 1; i + 1 < corners.Length; i++)
-            belts.Add(Show("Belt_Turn", corners[i], seconds: Endless).Over(Area.Circle(corners[i], HalfWidth * 1.3f), Endless));
+            Lay("Belt_Turn", corners[i], Area.Circle(corners[i], HalfWidth * 1.3f));
         foreach (var press in presses)
         {
             var edge = press!.position with { Z = -Plate };
             // Drawn in front of the belt.
-            belts.Add(Show("Press_Anvil", edge + Vector3.UnitX, seconds: Endless)
-                .Over(Area.Band(edge, Vector3.UnitZ, HalfWidth, 2f * Plate), Endless));
+            Lay("Press_Anvil", edge + Vector3.UnitX, Area.Band(edge, Vector3.UnitZ, HalfWidth, 2f * Plate));
         }
+    }
+
+    void Lay(string part, Vector3 at, Area area)
+    {
+        var laid = Show(part, at, seconds: Endless).Over(area, Endless);
+        laid.IsOfLand = true;
+        belts.Add(laid);
     }
 
     /// <summary>Returns the ground of one run of the belt. Its direction is that in which the belt moves.</summary>
