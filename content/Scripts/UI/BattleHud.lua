@@ -397,15 +397,18 @@ function BattleHud.TellWon()
   end
 end
 
--- A boss appears: nothing is called out meanwhile. In the campaign, his name and rank are shown.
+-- The entrance of a boss who silences the gun.
+local Silence = 1025
+
+-- A boss appears: nothing is called out meanwhile. In the campaign, his name and rank are shown, or what his entrance takes from the player.
 function BattleHud.Introduce(boss)
   BattlePeace.Hail()
   BattleHud.current:Find("Drawer/Alarm").Active = false
   if ModeRules.Current.IsCampaign then
     local self = BattleHud.current
-    local isLord = GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID, "stopMoveBg")
-    self:SetText("Moments/Lord/Name", GetTableData("MonsterConfig", boss, "name"))
-    self:SetText("Moments/Lord/Rank", Texts.Get(isLord and "lordOfLand" or "captainOfLand"))
+    local isLord, monster = GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID, "stopMoveBg"), GetTableData("MonsterConfig", boss)
+    self:SetText("Moments/Lord/Name", monster.name)
+    self:SetText("Moments/Lord/Rank", Texts.Get(monster.debut == Silence and "gunSilenced" or isLord and "lordOfLand" or "captainOfLand"))
     self:Find("Moments/Lord").Active = true
   end
 end
