@@ -480,6 +480,29 @@ public sealed class ModesInGameTests
         Assert.Equal(one.progress / kills * many, great.progress, precision: 6);
     }
 
+    /// <summary>Some bosses leave an egg or parts of themselves, which have to be killed, too. The closing scene is still about the boss.</summary>
+    [Theory]
+    [InlineData(62)]
+    [InlineData(132)]
+    public void TheClosingSceneShowsTheBossHimself(int stage)
+    {
+        using var game = new GameRun().WithPlayer("Ada", stage).StartServices().Start().LogIn("Ada");
+        game.Fight(BattleMode.Normal);
+        game.UntilBattle();
+        var battle = BattleManager.Instance;
+        battle.StartSummonBoss();
+        game.Until(() => battle.boss is { prepareing: false }, "he has come");
+        var figure = battle.boss!.modelPoints!.Figure!.Figure;
+        game.Until(() =>
+        {
+            battle.boss!.RemoveHP(1e12, battle.heros[0]!);
+            return battle.ended;
+        }, "he and what he leaves have fallen");
+        Assert.NotEmpty(battle.formerBosses);
+        Assert.Equal(figure, Moment.Ending?.Who);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>A boss of the Slime Springs strikes the wall unless the player turns the sign for him in time.</summary>
     [Fact]
     public void WhatTheLandAsksForIsToldBeforeTheMendedWall()

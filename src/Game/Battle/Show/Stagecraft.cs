@@ -251,7 +251,11 @@ sealed class Stagecraft
     static (string How, string Who)? EndingOf(BattleUnit unit) =>
         Battle.Rules.IsCampaign
             && BattleScripts.Row(Battle.Rules.StageTable, Battle.Rules.Stage()?.smallStageID)?.Text("finale") is { Length: > 0 } how
-            && unit.modelPoints?.Figure is { } figure ? (how, figure.Figure) : null;
+            && OwnerOf(unit).modelPoints?.Figure is { } figure ? (how, figure.Figure) : null;
+
+    /// <summary>Returns the boss who has left the unit behind, if it is an egg or a part of him; else the unit itself.</summary>
+    static BattleUnit OwnerOf(BattleUnit unit) => Battle.formerBosses.Append(unit)
+        .LastOrDefault(static one => BattleScripts.Row("MonsterConfig", one.armyID)?.Flag("isBoss") == true) ?? unit;
 
     /// <summary>Shows a death: enemies and copies break to pieces, heroes fall over.</summary>
     void Fall(BattleUnit unit)
