@@ -318,16 +318,16 @@ public sealed class StageTests
         Assert.InRange(fairy.Place.X, 0f, 300f);
     }
 
-    /// <summary>An enemy may leap behind the wall, and a hero may be thrown there.</summary>
+    /// <summary>An enemy may leap behind the wall, and a hero may be thrown there, where the commander would hide him.</summary>
     [Theory]
-    [InlineData(Side.Foe)]
-    [InlineData(Side.Own)]
-    public void FightersBehindTheWallStayVisible(Side side)
+    [InlineData(Side.Foe, 15f)]
+    [InlineData(Side.Own, 11.5f)]
+    public void FightersBehindTheWallStayVisible(Side side, float nearest)
     {
         var (cast, view) = (new Cast(), Look(0f));
         var one = Play(cast, side, Part.Fighter, view.ToPixels(23f * Vector3.UnitX));
         new WallFight(new Props(view, cast, new Pictures()), new Limelight()).Arrange();
-        Assert.InRange(one.Place.Y, 0f, view.ToPixels(15f * Vector3.UnitX).Y);
+        Assert.InRange(one.Place.Y, 0f, view.ToPixels(nearest * Vector3.UnitX).Y);
     }
 
     [Theory]

@@ -18,13 +18,15 @@ sealed class WallFight(Props props, Limelight limelight) : Fight(props, limeligh
     };
 
     /// <summary>
-    /// Enemies that leap at somebody on the wall, and heroes who are thrown behind it, are drawn in front of it: nobody is lost from sight.
+    /// Enemies that leap at somebody on the wall are drawn in front of it. Heroes who come near it or are thrown behind it are drawn farther
+    /// up the field, or the commander and those beside him would hide them.
     /// </summary>
     protected override Vector2 Keep(Shown one)
     {
-        const float wall = 14.5f;
+        const float wall = 14.5f, clear = 11f;
         return one is { Fights: true, Actor: { Side: Side.Foe } or { Part: Part.Fighter } }
-            ? one.Place with { Y = MathF.Min(one.Place.Y, View.ToPixels(Vector3.UnitX * wall).Y) } : one.Place;
+            ? one.Place with { Y = MathF.Min(one.Place.Y, View.ToPixels(Vector3.UnitX * (one.Actor.Side == Side.Foe ? wall : clear)).Y) }
+            : one.Place;
     }
 
     /// <summary>Heroes on the wall are drawn over the commander, whose hat and cape would hide them.</summary>
