@@ -13,7 +13,7 @@ local Floor, OnStrip, Tall = -880, -724, 800
 local Beside = 7.5
 
 -- If less than this share of their height is free below a long result, the figures stand at both sides of its crown or broken shield, above all texts.
-local Least, AboveWords, SizeThere, Aside = .45, 424, .42, 385
+local Least, AboveWords, SizeThere, Aside = .42, 424, .42, 385
 
 -- A unit's figure, in the colours that it wore in the fight.
 local function figureOf(unit)
