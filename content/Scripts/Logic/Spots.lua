@@ -188,7 +188,7 @@ end, At = function(i)
 end }
 
 -- Two fairies on each side of the commander.
-Spots.beside = { slots = { { "beside", 4 } }, size = 340, host = "figure:commander", Picture = function(id)
+Spots.beside = { slots = { { "beside", 4 } }, size = 340, touched = 212, host = "figure:commander", Picture = function(id)
   return "figure:" .. GetTableData("FairyConfig", id, "figure")
 end, At = function(i)
   return ({ -180, 180, -370, 370 })[i], i <= 2 and -40 or -120
@@ -309,6 +309,9 @@ local Weak, Strong = Vector4(1, .62, .56, 1), Vector4(1, .89, .48, 1)
 -- The room for a name: cards stand close together, and long names have two lines.
 local BesideCard, BesideOthers, OneLine, TwoLines = 168, 236, 34, 54
 
+-- How tall a figure is for a finger. A fairy flies above her place, so that her layout has a larger number.
+local Touched = 170
+
 function Spots.ShowPlace(screen, layout, i, size)
   local isThere, picture, name, house = i <= Spots.Count(layout), "", "", nil
   part(screen, i).Active = isThere
@@ -332,6 +335,8 @@ function Spots.ShowPlace(screen, layout, i, size)
   who.SpriteName, who.Depth, who.Width, who.Height = picture, depthOf(screen, i), size, size
   screen.above = Above * ground
   part(screen, i, "/Who").Transform.LocalPosition = Vector3(0, screen.above, 0)
+  local area, tall = part(screen, i, "/Who", "TouchArea"), layout.touched or Touched
+  area.Size, area.Center = Vector2(180, tall), Vector2(0, (tall - Touched) / 2)
   local label, isCard = part(screen, i, "/Name", "Label"), layout.names == "CardConfig"
   label.Text, label.Width, label.Height = name, isCard and BesideCard or BesideOthers, isCard and TwoLines or OneLine
   part(screen, i, "/Name").Transform.LocalPosition = Vector3(0, math.max(-46, -53 * ground - 10), 0)
