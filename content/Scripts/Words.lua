@@ -1274,7 +1274,7 @@ The more he is hurt the more blows miss him: {1} to {2}%. | 傷つくほど敵�
 Missed Me | はずれだ | 빗나갔지 | Промазал | Iskaladın
 When ready, he throws back whoever misses him, for {2}% attack and {3}% magic. | 使える時、攻撃を外した敵を攻撃の{2}%と魔力の{3}%で押し返す。 | 준비되면 그를 빗맞힌 적을 공격력 {2}%와 마력 {3}%로 밀쳐낸다. | Когда готов, отбрасывает промазавших: {2}% атаки и {3}% магии. | Hazırsa onu ıskalayanı %{2} saldırı ve %{3} büyüyle geri atar.
 White Death | 白い死 | 하얀 죽음 | Белая смерть | Beyaz Ölüm
-When ready, he bites whoever survives “Missed Me”: {2}% attack and {3}% magic, past armour. | 使える時「はずれだ」に耐えた敵に噛みつく。攻撃の{2}%と魔力の{3}%、防具無視。 | 준비되면 살아남은 상대를 문다. 공격력 {2}%와 마력 {3}%, 방어 무시. | Когда готов, кусает переживших «Промазал»: {2}% атаки, {3}% магии сквозь броню. | Hazırsa “Iskaladın”dan sağ çıkanı ısırır: %{2} saldırı, %{3} büyü; zırh korumaz.
+When ready, he bites whoever he has thrown back: {2}% attack and {3}% magic, past armour. | 使える時、押し返した敵に噛みつく。攻撃の{2}%と魔力の{3}%、防具無視。 | 준비되면 밀쳐낸 적을 문다. 공격력 {2}%와 마력 {3}%, 방어 무시. | Когда готов, кусает отброшенных: {2}% атаки, {3}% магии сквозь броню. | Hazırsa geri attığını ısırır: %{2} saldırı, %{3} büyü; zırh korumaz.
 Flaming Feathers | 燃える羽 | 불타는 깃털 | Пламенные перья | Alevli Tüyler
 Her attacks are bursts of flame: {1}% magic to the target and all near. | 攻撃は炎となり、相手とその周りに魔力の{1}%。 | 공격이 불길이 되어 적과 그 주위에 마력 {1}% 피해. | Её атаки — вспышки огня вокруг цели: {1}% магии. | Saldırıları alevdir: hedefe ve çevresine %{1} büyü.
 Her attacks are bursts of flame: {1}% magic. Once a battle she rises from her ashes. | 攻撃は炎となり、周りごと魔力の{1}%。一度だけ灰からよみがえる。 | 공격이 불길이 되어 주위까지 마력 {1}% 피해. 쓰러져도 한 번은 되살아난다. | Её атаки — вспышки огня: {1}% магии. Раз за бой она восстаёт из пепла. | Saldırıları alevdir: %{1} büyü. Savaşta bir kez küllerinden doğar.

@@ -173,7 +173,7 @@ Lines.Each([[
 103253 Azure Breath/苍龙吐息 | Breathes down the whole field: {1}% attack and {2}% magic./向前吐息贯穿战场，造成{1}%攻击与{2}%魔攻伤害。
 103261 Cornered Tiger/困虎 | The more he is hurt the more blows miss him: {1} to {2}%./伤得越重闪避越高：{1}%至{2}%。
 103262 Missed Me/没打着 | When ready, he throws back whoever misses him, for {2}% attack and {3}% magic./就绪时若闪避，便以{2}%攻击与{3}%魔攻反击并击退。
-103263 White Death/白色死神 | When ready, he bites whoever survives “Missed Me”: {2}% attack and {3}% magic, past armour./就绪时，反击后敌人未死便扑咬，造成{2}%攻击与{3}%魔攻伤害，无视护甲。
+103263 White Death/白色死神 | When ready, he bites whoever he has thrown back: {2}% attack and {3}% magic, past armour./就绪时，反击后敌人未死便扑咬，造成{2}%攻击与{3}%魔攻伤害，无视护甲。
 103271 Flaming Feathers/炎羽 | Her attacks are bursts of flame: {1}% magic to the target and all near./攻击化为火焰，对目标及四周造成{1}%魔攻伤害。
 103272 Southern Star/南方陨星 | A meteor for {1}% magic. The ground burns on for {4} seconds; all on it are frail./陨星造成{1}%魔攻伤害，落点燃烧{4}秒，敌人更易受伤。
 103273 Breath of Noon/正午之息 | Breathes fire toward the strongest enemy for {3} seconds, through all in its way./向最强敌人喷火{3}秒，贯穿沿途所有敌人。
