@@ -92,7 +92,7 @@ public sealed class UnitSkill4006 : LandThing
         });
     }
 
-    protected override Vector3? Choose() => new(-17f, 0f, 8.6f);
+    protected override Vector3? Choose() => new(-20.5f, 0f, 8.6f);
 
     protected override void Stand()
     {
