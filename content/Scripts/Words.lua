@@ -1124,7 +1124,7 @@ An arrow for {1}% attack, and where it lands a trap that holds for {3} seconds. 
 Ring of Traps | 罠の輪 | 덫의 고리 | Кольцо капканов | Tuzak Halkası
 Six traps around her, and for {1} seconds she hides again and again. | 周りに6つの罠。{1}秒、何度も身を隠す。 | 주위에 덫 여섯 개. {1}초간 거듭 숨는다. | Шесть капканов вокруг; сама {1} сек. снова и снова прячется. | Çevresine altı tuzak; {1} sn boyunca tekrar tekrar gizlenir.
 Silver Leap | 銀の跳躍 | 은빛 도약 | Серебряный прыжок | Gümüş Sıçrayış
-Her leap when the shield breaks. Nothing hurts her meanwhile. | シールドが破れた時の跳躍。その間は無敵。 | 보호막이 깨질 때의 도약. 그동안 무적이다. | Прыжок, когда щит разбит. Ничто не ранит её в это время. | Kalkan kırılınca sıçrar. O sırada onu hiçbir şey incitmez.
+When her shield breaks, she leaps, and nothing hurts her meanwhile. | シールドが破れた時の跳躍。その間は無敵。 | 보호막이 깨질 때의 도약. 그동안 무적이다. | Прыжок, когда щит разбит. Ничто не ранит её в это время. | Kalkan kırılınca sıçrar. O sırada onu hiçbir şey incitmez.
 Restless Surf | 絶えぬ波 | 쉼 없는 파도 | Неугомонный прибой | Dinmeyen Dalga
 Every second waves strike all near him for {1}% magic. | 毎秒、波が近くの敵を魔力の{1}%で打つ。 | 매초 파도가 가까운 적을 마력 {1}%로 친다. | Каждую секунду волны бьют всех рядом на {1}% магии. | Her saniye dalgalar yakındakilere %{1} büyüyle vurur.
 Ebb and Flood | 満ち引き | 밀물과 썰물 | Отлив и прилив | Gelgit
@@ -1166,7 +1166,7 @@ Below {3}% health after his hit, all but bosses are locked into his pagoda for g
 Heaven's Gaze | 天の眼差し | 하늘의 눈길 | Взгляд неба | Göğün Bakışı
 A ray far ahead for {2}% magic. | 遥か前方へ光線を放ち、魔力の{2}%。 | 멀리 앞으로 광선을 쏘아 마력 {2}% 피해. | Луч далеко вперёд: {2}% магии. | Çok uzağa giden ışın: %{2} büyü.
 Falling Pagoda | 落ちる宝塔 | 떨어지는 탑 | Падение пагоды | Düşen Pagoda
-When full it falls on his target for {1}% magic and stuns all there for {2} seconds. | 力が満ちると標的に落ち、魔力の{1}%と{2}秒の気絶。 | 가득 차면 표적 위로 떨어져 마력 {1}% 피해, {2}초 기절. | Полная пагода бьёт цель: {1}% магии и оглушение на {2} сек. | Kule dolunca hedefe düşer: %{1} büyü, {2} sn sersemletme.
+When full, his pagoda falls on his target for {1}% magic and stuns all there for {2} seconds. | 力が満ちると標的に落ち、魔力の{1}%と{2}秒の気絶。 | 가득 차면 표적 위로 떨어져 마력 {1}% 피해, {2}초 기절. | Полная пагода бьёт цель: {1}% магии и оглушение на {2} сек. | Kule dolunca hedefe düşer: %{1} büyü, {2} sn sersemletme.
 Slow Brew | じっくり煮る | 오래 끓인 국 | Медленный отвар | Kısık Ateş
 Her skills hit {2}% harder every three seconds. A blow to her or her wall spills the brew. | 3秒ごとにスキルの威力が{2}%上がる。彼女か城壁が打たれるとその分を失う。 | 스킬 피해가 3초마다 {2}% 늘어난다. 그녀나 성벽이 맞으면 국이 쏟아진다. | Её умения бьют на {2}% сильнее каждые три секунды. Удар по ней или стене — всё пролито. | Becerileri üç saniyede bir %{2} sertleşir. Kendisi ya da suru darbe alınca sıfırlanır.
 Pool of Oblivion | 忘却の池 | 망각의 못 | Омут забвения | Unutuş Havuzu
@@ -1385,7 +1385,7 @@ Throws spells for {2}% magic. {3}% of them play one of five tricks on the victim
 Flying Pumpkins | 飛ぶかぼちゃ | 나는 호박 | Летучие тыквы | Uçan Balkabakları
 {1} pumpkins burst for {2}% magic, and {3}% more for each curse on the victim. | {1}個のかぼちゃが魔力の{2}%で弾ける。呪い1つごとに{3}%増。 | 호박 {1}개가 마력 {2}%로 터진다. 저주 하나마다 {3}% 증가. | {1} тыкв взрываются на {2}% магии, +{3}% за каждое проклятие на жертве. | {1} balkabağı %{2} büyüyle patlar, kurbandaki her lanet için %{3} fazla.
 Great Pumpkin | 大かぼちゃ | 왕호박 | Великая тыква | Koca Balkabağı
-Inside it she is shielded for {3} seconds, and all near suffer {4}% magic a second. | 中に入って{3}秒守られ、近くの敵は毎秒魔力の{4}%。 | 안에서 {3}초 보호받고, 가까운 적은 매초 마력 {4}% 피해. | Внутри она {3} сек. под щитом, а все рядом каждую секунду получают урон в {4}% магии. | İçinde {3} sn korunur, yakındakiler saniyede %{4} büyü hasarı alır.
+In a pumpkin she is shielded for {3} seconds, and all near suffer {4}% magic a second. | かぼちゃの中で{3}秒守られ、近くの敵は毎秒魔力の{4}%。 | 호박 안에서 {3}초 보호받고, 가까운 적은 매초 마력 {4}% 피해. | Внутри она {3} сек. под щитом, а все рядом каждую секунду получают урон в {4}% магии. | İçinde {3} sn korunur, yakındakiler saniyede %{4} büyü hasarı alır.
 Treat | お菓子だよ | 과자 줄게 | Угощение | Şeker
 Her sweets heal for {2}% magic. In {3}% of them there is a treat that strengthens. | お菓子は魔力の{2}%分癒す。{3}%には強くなるおまけつき。 | 사탕이 마력 {2}%로 치유한다. {3}%에는 강해지는 선물이 있다. | Её сладости лечат на {2}% магии. В {3}% из них — сюрприз, что придаёт сил. | Şekerleri %{2} büyüyle iyileştirir. %{3} kadarında güç veren bir sürpriz var.
 Sugar Song | 砂糖の歌 | 설탕 노래 | Сахарная песенка | Şeker Şarkısı

@@ -95,7 +95,7 @@ Lines.Each([[
 102081 Untouched Huntress/不可触的猎手 | On the ground, nothing wounds her until her shield breaks; then all her skills are ready./在地面时，护盾未破不会受伤；破碎时技能全部就绪。
 102082 Snare Arrow/陷阱箭 | An arrow for {1}% attack, and where it lands a trap that holds for {3} seconds./射出{1}%攻击伤害的箭，落点留下困敌{3}秒的陷阱。
 102083 Ring of Traps/陷阱之环 | Six traps around her, and for {1} seconds she hides again and again./在身边布下6个陷阱，{1}秒内不断隐匿。
-102084 Silver Leap/银之跃 | Her leap when the shield breaks. Nothing hurts her meanwhile./护盾破碎时的一跃，期间不受伤害。
+102084 Silver Leap/银之跃 | When her shield breaks, she leaps, and nothing hurts her meanwhile./护盾破碎时的一跃，期间不受伤害。
 102091 Restless Surf/不息之浪 | Every second waves strike all near him for {1}% magic./每秒波浪打击附近敌人，造成{1}%魔攻伤害。
 102092 Ebb and Flood/潮起潮落 | Drags far enemies in, throws near ones back, and breaks over them for {1}% magic./拉近远敌，推开近敌，再以{1}%魔攻的巨浪拍下。
 102093 High Sea/怒海 | For {1} seconds his waves reach farther, come {2}% faster and slow those they hit./{1}秒内波浪更远，频率提高{2}%，并减速敌人。
@@ -119,7 +119,7 @@ Lines.Each([[
 103044 Ring of Heaven/乾坤圈 | Throws his ring at an enemy for {1}% magic and stuns him for {2} seconds./掷出乾坤圈，造成{1}%魔攻伤害并眩晕{2}秒。
 103051 Locked Tower/镇妖宝塔 | Below {3}% health after his hit, all but bosses are locked into his pagoda for good./生命被打到{3}%以下者永镇宝塔，首领除外。
 103052 Heaven's Gaze/天眼 | A ray far ahead for {2}% magic./向前射出远及天边的光，造成{2}%魔攻伤害。
-103053 Falling Pagoda/宝塔坠落 | When full it falls on his target for {1}% magic and stuns all there for {2} seconds./蓄满后砸向目标，造成{1}%魔攻伤害并眩晕{2}秒。
+103053 Falling Pagoda/宝塔坠落 | When full, his pagoda falls on his target for {1}% magic and stuns all there for {2} seconds./蓄满后砸向目标，造成{1}%魔攻伤害并眩晕{2}秒。
 103061 Slow Brew/慢火熬汤 | Her skills hit {2}% harder every three seconds. A blow to her or her wall spills the brew./技能伤害每3秒提高{2}%；她或所守城墙受击则汤洒清零。
 103062 Pool of Oblivion/忘川 | A pool under the nearest enemy: {1}% magic a second for {2} seconds, and weakness./在最近敌人脚下化出水潭，{2}秒内每秒{1}%魔攻伤害并虚弱。
 103063 Not Your Turn/还没轮到你 | Sends a fallen ally back with {1}% magic as health; for {2} seconds he suffers only half./送回一名倒下的队友，生命为她{1}%魔攻，{2}秒内受伤减半。
@@ -231,7 +231,7 @@ Lines.Each([[
 104253 All Are Foxes/人人皆狐 | For {1} seconds each hero dodges one hit and lands behind the enemies./{1}秒内每名英雄躲过一击，并闪到敌后。
 105011 Trick/捣蛋 | Throws spells for {2}% magic. {3}% of them play one of five tricks on the victim./投掷{2}%魔攻的法术，{3}%附带5种恶作剧之一。
 105012 Flying Pumpkins/飞南瓜 | {1} pumpkins burst for {2}% magic, and {3}% more for each curse on the victim./{1}个南瓜爆裂各造成{2}%魔攻伤害，目标每有一个诅咒再加{3}%。
-105013 Great Pumpkin/大南瓜 | Inside it she is shielded for {3} seconds, and all near suffer {4}% magic a second./藏身其中{3}秒受护盾保护，近敌每秒受{4}%魔攻伤害。
+105013 Great Pumpkin/大南瓜 | In a pumpkin she is shielded for {3} seconds, and all near suffer {4}% magic a second./藏身其中{3}秒受护盾保护，近敌每秒受{4}%魔攻伤害。
 105021 Treat/发糖 | Her sweets heal for {2}% magic. In {3}% of them there is a treat that strengthens./糖果恢复相当于魔攻{2}%的生命，{3}%含有强化惊喜。
 105022 Sugar Song/糖之歌 | For {3} seconds, heals all allies for {2}% magic every second./{3}秒内每秒为全体队友恢复魔攻{2}%的生命。
 105023 Second Helping/再来一份 | Calls a fallen ally back behind a shield of sugar that melts, and begins to sing./唤回倒下的队友并裹上会融化的糖盾，随即开唱。
