@@ -203,7 +203,7 @@ tell("won", [[
 4004 | The beach stays yours! | 沙滩还是你的！ | 浜はあなたのもの！ | 바닷가는 당신 것! | Пляж остался вашим! | Kumsal senin kaldı!
 4005 | Your stove still burns! | 炉火还旺着！ | ストーブは燃えている！ | 난로는 아직 따뜻하다! | Печка ещё горит! | Soban hâlâ yanıyor!
 4006 | Acquitted for today! | 今天无罪释放！ | 今日のところは無罪！ | 오늘은 무죄 석방! | На сегодня оправданы! | Bugünlük beraat!
-4007 | The candle is out! | 蜡烛吹灭了！ | ろうそくが消えた！ | 촛불이 꺼졌다! | Свеча погасла! | Mum söndü!
+4007 | The candle is out! | 蜡烛吹灭了！ | ろうそくが消えた！ | 촛불이 꺼졌다! | Свеча погасла! | Mum üflendi!
 4008 | No funeral today! | 今天没有葬礼！ | 今日の葬儀は中止！ | 오늘 장례식은 없다! | Похорон не будет! | Bugün cenaze yok!
 4009 | Nobody moves in today! | 今天没人搬进来！ | 引っ越しはお断り！ | 오늘 이사는 없다! | Новосёлов не будет! | Bugün kimse taşınmıyor!
 4010 | Your feet stay dry! | 你的脚还是干的！ | 足はぬれずにすんだ！ | 발이 젖지 않았다! | Ноги остались сухими! | Ayakların kuru kaldı!
