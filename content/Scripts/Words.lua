@@ -41,7 +41,7 @@ Weakens enemies and wears them down by {x} a second. | 敵を弱らせ、毎秒{
 Twin Rings | 双子の輪 | 쌍둥이 고리 | Два кольца | İkiz Halkalar
 Two rings hit for {x} and slow their targets for {3} seconds. | 2つの輪が{x}ダメージを与え、{3}秒間、動きを遅くする。 | 두 고리가 {x} 피해를 주고 {3}초 동안 느리게 한다. | Бьют на {x} и замедляют на {3} сек. | İki halka {x} hasar verir ve {3} sn yavaşlatır.
 War Drums | 戦太鼓 | 전쟁의 북 | Барабаны | Savaş Davulları
-Allies hit {x} harder for {3} seconds. | {3}秒間、味方の攻撃が{x}上がる。 | {3}초 동안 아군의 공격력이 {x} 오른다. | В течение {3} сек. союзники бьют на {x} сильнее. | Dostlar {3} sn {x} daha sert vurur.
+Allies hit {x} harder for {3} seconds. | {3}秒間、味方の攻撃が{x}上がる。 | {3}초 동안 아군의 공격력이 {x} 오른다. | В течение {3} сек. союзники бьют на {x} сильнее. | Dostlar {3} sn {x} fazla vurur.
 Shockwave | 衝撃波 | 충격파 | Ударная волна | Şok Dalgası
 Pushes the enemies back and hurts them for {x}. | 敵を押し返し、{x}ダメージを与える。 | 적을 밀어내고 {x} 피해를 준다. | Отталкивает врагов и ранит на {x}. | Düşmanı geri iter ve {x} hasar verir.
 Last Hope | 最後の希望 | 마지막 희망 | Луч надежды | Son Umut
@@ -51,7 +51,7 @@ Strikes every enemy for {x}, the frail five times as hard. | 敵全員に{x}ダ�
 Harvest | 収穫 | 수확 | Урожай | Hasat
 The card with the longest wait is ready {1} seconds sooner. | 待ち時間が最も長いカードが{1}秒早く使える。 | 대기가 가장 긴 카드가 {1}초 빨리 준비된다. | Карта, которую ждать дольше всех, готова на {1} сек. раньше. | En uzun bekleyen kart {1} sn erken hazır olur.
 Spirit Cat's Blessing | 猫霊の祝福 | 고양이 정령의 축복 | Дар духа-кота | Ruh Kedisi
-Allies hit {x} harder and faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、速く打つ。 | {3}초 동안 아군의 공격력이 {x} 오르고 공격이 빨라진다. | В течение {3} сек. союзники бьют на {x} сильнее и быстрее. | Dostlar {3} sn {x} daha sert ve hızlı vurur.
+Allies hit {x} harder and faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、速く打つ。 | {3}초 동안 아군의 공격력이 {x} 오르고 공격이 빨라진다. | В течение {3} сек. союзники бьют на {x} сильнее и быстрее. | Dostlar {3} sn {x} fazla ve daha hızlı vurur.
 Wildfire | 野火 | 들불 | Лесной пожар | Yangın
 Strikes for {x} and leaves a field that burns for {y} a second. | {x}ダメージ。毎秒{y}ダメージの炎を残す。 | {x} 피해. 남은 불길이 매초 {y} 피해를 준다. | Бьёт на {x} и оставляет огонь: {y} в секунду. | {x} hasar verir ve saniyede {y} yakan bir alan bırakır.
 Spring | 泉 | 샘물 | Родник | Pınar
@@ -60,13 +60,13 @@ Talisman | お守り | 호신부 | Оберег | Nazarlık
 Amulet | 護符 | 부적 | Амулет | Muska
 The weakest ally is shielded from {x} damage. | 最も弱い味方を{x}ダメージから守る。 | 가장 약한 아군에게 {x} 보호막을 준다. | Закрывает слабейшего союзника от {x} урона. | En zayıf dostu {x} hasardan korur.
 Swift Feet | 俊足 | 날쌘 발 | Быстрые ноги | Çevik Ayaklar
-For {3} seconds allies are {2}% quicker and hit {x} harder. | {3}秒間、味方が{2}%速くなり、攻撃が{x}上がる。 | {3}초 동안 아군이 {2}% 빨라지고 공격력이 {x} 오른다. | На {3} сек. союзники быстрее на {2}% и бьют сильнее на {x}. | {3} sn boyunca dostlar %{2} daha hızlı, {x} daha sert vurur.
+For {3} seconds allies are {2}% quicker and hit {x} harder. | {3}秒間、味方が{2}%速くなり、攻撃が{x}上がる。 | {3}초 동안 아군이 {2}% 빨라지고 공격력이 {x} 오른다. | На {3} сек. союзники быстрее на {2}% и бьют сильнее на {x}. | {3} sn boyunca dostlar %{2} daha hızlı, {x} fazla vurur.
 Stun Bolts | 気絶弾 | 기절탄 | Оглушающий залп | Sersemleten Oklar
 {2} bolts seek their own targets, strike for {x} and stun for {3} seconds. | {2}本の矢が敵を追い、{x}ダメージを与え、{3}秒気絶させる。 | 화살 {2}개가 적을 쫓아 {x} 피해를 주고 {3}초 기절시킨다. | {2} стрел сами ищут цель, бьют на {x} и оглушают на {3} сек. | {2} ok hedefini bulur, {x} hasar verir ve {3} sn sersemletir.
 Brittle | 脆さ | 부서짐 | Хрупкость | Kırılganlık
 For {3} seconds enemies are {x} weaker, and attacks hurt them twice as much. | {3}秒間、敵は攻撃が{x}下がり、攻撃で受けるダメージは2倍。 | {3}초 동안 적의 공격력이 {x} 줄고, 받는 공격 피해가 두 배가 된다. | Враги {3} сек. бьют слабее на {x}, а атаки ранят их вдвойне. | {3} sn boyunca düşman {x} daha zayıf vurur, saldırılardan iki kat hasar alır.
 Blood Pact | 血の契約 | 피의 계약 | Кровавый договор | Kan Anlaşması
-Allies hit {x} harder and heal for {2}% of the damage they deal. | 味方の攻撃が{x}上がり、与えたダメージの{2}%だけ回復する。 | 아군의 공격력이 {x} 오르고, 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Dostlar {x} daha sert vurur, verdikleri hasarın %{2} kadarını can olarak alır.
+Allies hit {x} harder and heal for {2}% of the damage they deal. | 味方の攻撃が{x}上がり、与えたダメージの{2}%だけ回復する。 | 아군의 공격력이 {x} 오르고, 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Dostlar {x} fazla vurur, verdikleri hasarın %{2} kadarını can olarak alır.
 Gust | 突風 | 돌풍 | Порыв | Sert Esinti
 Hurts for {x} and blows the enemies back. | {x}ダメージを与え、敵を吹き飛ばす。 | {x} 피해를 주고 적을 날려 보낸다. | Ранит на {x} и сдувает врагов назад. | {x} hasar verir, düşmanı geri savurur.
 Battering | 連打 | 연타 | Град ударов | Darbe Yağmuru
@@ -78,9 +78,9 @@ Disarms enemies for up to {3} seconds; the strong break free sooner. | 敵の武
 Anthem | 聖歌 | 찬가 | Гимн | Marş
 Allies strike and cast {x} harder. | 味方の攻撃と魔力が{x}上がる。 | 아군의 공격력과 마력이 {x} 오른다. | Союзники бьют и колдуют на {x} сильнее. | Dostların saldırısı ve büyüsü {x} güçlenir.
 Thorns | 棘 | 가시 | Шипы | Dikenler
-Allies hit {x} harder; whoever attacks them is hurt for {y}. | 味方の攻撃が{x}上がり、襲う者は{y}ダメージを受ける。 | 아군의 공격력이 {x} 오르고, 공격한 적은 {y} 피해를 입는다. | Союзники бьют сильнее на {x}; кто их ударит, получит {y}. | Dostlar {x} daha sert vurur; onlara saldıran {y} hasar alır.
+Allies hit {x} harder; whoever attacks them is hurt for {y}. | 味方の攻撃が{x}上がり、襲う者は{y}ダメージを受ける。 | 아군의 공격력이 {x} 오르고, 공격한 적은 {y} 피해를 입는다. | Союзники бьют сильнее на {x}; кто их ударит, получит {y}. | Dostlar {x} fazla vurur; onlara saldıran {y} hasar alır.
 Mist Cloak | 霧の外套 | 안개 망토 | Плащ тумана | Sis Pelerini
-{2}% of all arrows miss allies in its area, who also hit {x} harder. | 中の味方には矢の{2}%が当たらず、攻撃が{x}上がる。 | 범위 안의 아군은 화살 {2}%를 피하고 공격력이 {x} 오른다. | {2}% стрел минуют союзников в нём, а сами они бьют сильнее на {x}. | Sisteki dostları okların %{2} kadarı ıskalar; dostlar {x} daha sert vurur.
+{2}% of all arrows miss allies in its area, who also hit {x} harder. | 中の味方には矢の{2}%が当たらず、攻撃が{x}上がる。 | 범위 안의 아군은 화살 {2}%를 피하고 공격력이 {x} 오른다. | {2}% стрел минуют союзников в нём, а сами они бьют сильнее на {x}. | Sisteki dostları okların %{2} kadarı ıskalar; dostlar {x} fazla vurur.
 Awakening | 目覚め | 각성 | Пробуждение | Uyanış
 Calls a fallen hero back with {x} health. | 倒れた英雄を体力{x}で呼び戻す。 | 쓰러진 영웅을 되살린다. 체력 {x}. | Возвращает павшего героя, даёт ему {x} здоровья. | Düşen bir kahramanı {x} canla geri çağırır.
 Ward of Silence | 沈黙の結界 | 침묵의 결계 | Заслон тишины | Sessizlik Mührü
@@ -92,9 +92,9 @@ Finishes off everyone with less than {x} health, except bosses. | ボス以外�
 Rally | 結集 | 집결 | Сбор | Toparlanış
 Allies are {x} stronger and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군의 공격력이 {x} 오르고 {2}% 빨라진다. | В течение {3} сек. союзники сильнее на {x} и быстрее на {2}%. | {3} sn boyunca dostlar {x} daha güçlü, %{2} daha hızlı.
 Gathering Call | 集合の合図 | 소집령 | Зов к сбору | Toplanma Çağrısı
-Calls all allies to one place, where they hit {x} harder for {3} seconds. | 味方を一か所に呼び、{3}秒間、攻撃を{x}上げる。 | 모든 아군을 한곳에 불러 {3}초 동안 공격력을 {x} 올린다. | Созывает союзников в одно место: {3} сек. они бьют сильнее на {x}. | Dostları bir yere çağırır; {3} sn boyunca {x} daha sert vururlar.
+Calls all allies to one place, where they hit {x} harder for {3} seconds. | 味方を一か所に呼び、{3}秒間、攻撃を{x}上げる。 | 모든 아군을 한곳에 불러 {3}초 동안 공격력을 {x} 올린다. | Созывает союзников в одно место: {3} сек. они бьют сильнее на {x}. | Dostları bir yere çağırır; {3} sn boyunca {x} fazla vururlar.
 Battleground | 戦場 | 싸움터 | Поле брани | Savaş Alanı
-Strikes enemies for {x}; allies who stand there hit {y} harder. | 敵に{x}ダメージ。そこに立つ味方は攻撃が{y}上がる。 | 적에게 {x} 피해. 그곳에 선 아군은 공격력이 {y} 오른다. | Бьёт врагов на {x}; союзники, стоящие там, бьют сильнее на {y}. | Düşmana {x} hasar verir; orada duran dostlar {y} daha sert vurur.
+Strikes enemies for {x}; allies who stand there hit {y} harder. | 敵に{x}ダメージ。そこに立つ味方は攻撃が{y}上がる。 | 적에게 {x} 피해. 그곳에 선 아군은 공격력이 {y} 오른다. | Бьёт врагов на {x}; союзники, стоящие там, бьют сильнее на {y}. | Düşmana {x} hasar verir; orada duran dostlar {y} fazla vurur.
 Chain of Fate | 運命の鎖 | 운명의 사슬 | Цепь судьбы | Kader Zinciri
 {2}% of what hurts one of the chained hurts the others, too; if one falls, they lose {x}. | 敵1体が受けたダメージの{2}%を他の敵も受ける。倒れれば他の敵に{x}。 | 묶인 적이 받는 피해의 {2}%를 나머지도 받는다. 하나가 쓰러지면 나머지에게 {x} 피해. | {2}% урона одному из скованных ранит и других; падёт один — они теряют {x}. | Zincirlilerden birinin yarasının %{2} kadarı ötekileri de yaralar; biri düşerse onlar {x} can yitirir.
 Sandstorm | 砂嵐 | 모래폭풍 | Песчаная буря | Kum Fırtınası
@@ -119,13 +119,13 @@ Impact | 衝突 | 충돌 | Столкновение | Çarpışma
 Purge | 浄化 | 정화 | Очищение | Arındırma
 Cleanses allies and heals them for {x}; weaker enemies lose their blessings. | 味方を清めて{x}回復し、弱い敵の加護を消す。 | 아군을 정화하고 {x} 치유하며, 약한 적의 축복을 없앤다. | Очищает союзников и лечит на {x}; слабые враги теряют усиления. | Dostları arındırır, {x} iyileştirir; zayıf düşman kutsamalarını yitirir.
 Sharp Eyes | 鋭い眼光 | 날카로운 눈 | Острый глаз | Keskin Bakış
-Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군의 공격력이 {x}, 공격 속도가 {2}% 오른다. | В течение {3} сек. союзники бьют сильнее на {x} и чаще на {2}%. | {3} sn boyunca dostlar {x} daha sert, %{2} daha hızlı vurur.
+Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군의 공격력이 {x}, 공격 속도가 {2}% 오른다. | В течение {3} сек. союзники бьют сильнее на {x} и чаще на {2}%. | {3} sn boyunca dostlar {x} fazla, %{2} daha hızlı vurur.
 Overdrive | 過負荷 | 과부하 | Форсаж | Tam Gaz
 {3} seconds of burst and {x} more attack. | {3}秒のバースト、攻撃+{x}。 | {3}초 버스트, 공격력 {x} 증가. | Беглый огонь на {3} сек. и на {x} больше атаки. | {3} sn seri atış ve {x} fazla saldırı.
 Ram | 破城槌 | 충각 | Таран | Koçbaşı Darbesi
 A blow from the wall hurts all near it for {x}, shoves them back and slows them. | 城壁から{x}ダメージの一撃。近くの敵を押し返して動きを遅くする。 | 성벽 가까이의 모든 적에게 {x} 피해를 주고, 밀치며 느리게 한다. | Стена бьёт всех рядом на {x}, отбрасывает и замедляет. | Surdan {x} hasarlı bir darbe yakındakileri iter ve yavaşlatır.
 Sorcerer's Thirst | 魔術師の渇き | 마술사의 갈증 | Жажда колдуна | Büyü Açlığı
-Allies hit {x} harder and heal for {2}% of the magic damage they deal. | 味方の攻撃が{x}上がり、与えた魔法ダメージの{2}%だけ回復する。 | 아군의 공격력이 {x} 오르고, 준 마법 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого магией урона. | Dostlar {x} daha sert vurur, verdikleri büyü hasarının %{2} kadarını can olarak alır.
+Allies hit {x} harder and heal for {2}% of the magic damage they deal. | 味方の攻撃が{x}上がり、与えた魔法ダメージの{2}%だけ回復する。 | 아군의 공격력이 {x} 오르고, 준 마법 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого магией урона. | Dostlar {x} fazla vurur, verdikleri büyü hasarının %{2} kadarını can olarak alır.
 Second Wind | 再起の風 | 다시 부는 바람 | Второе дыхание | İkinci Soluk
 The heroes' skills are ready {1} seconds sooner. | 英雄のスキルが{1}秒早く使える。 | 영웅의 스킬이 {1}초 빨리 준비된다. | Умения героев готовы на {1} сек. раньше. | Kahraman becerileri {1} sn erken hazır olur.
 Halo | 光輪 | 후광 | Нимб | Hale
@@ -192,7 +192,7 @@ For {3} seconds allies are {1}% stronger, and magic hurts them {y} less. | {3}�
 Flood | 大氾濫 | 홍수 | Потоп | Sel
 Washes the whole enemy side back and strikes for {x}. | 敵全体を押し流し、{x}ダメージを与える。 | 모든 적을 밀어내고 {x} 피해를 준다. | Смывает всех врагов назад и бьёт на {x}. | Bütün düşman tarafını geri süpürür ve {x} hasar verir.
 Burning Fury | 燃える怒り | 타오르는 분노 | Пылающая ярость | Yanan Öfke
-Begin a burst with it: to the end of the battle the gun hits {x} harder and burns its targets. | バーストはこれで開始。戦闘中ずっと銃が{x}強くなり、的を燃やす。 | 이것으로 버스트를 시작하면 전투 내내 총이 {x} 강해지고 표적을 태운다. | Начните с неё беглый огонь: до конца боя ружьё сильнее на {x} и жжёт цели. | Seri atışı bununla başlat: savaş boyu silah {x} daha sert vurur, hedefini yakar.
+Begin a burst with it: to the end of the battle the gun hits {x} harder and burns its targets. | バーストはこれで開始。戦闘中ずっと銃が{x}強くなり、的を燃やす。 | 이것으로 버스트를 시작하면 전투 내내 총이 {x} 강해지고 표적을 태운다. | Начните с неё беглый огонь: до конца боя ружьё сильнее на {x} и жжёт цели. | Seri atışı bununla başlat: savaş boyu silah {x} fazla vurur, hedefini yakar.
 Eight Thunders | 八雷 | 여덟 천둥 | Восемь громов | Sekiz Yıldırım
 Eight strikes of {x} on random enemies, who become {2}% weaker. | 8つの雷がランダムに敵を打ち、{x}ダメージを与えて{2}%弱める。 | 번개 여덟 줄기가 무작위 적에게 {x} 피해를 주고 {2}% 약화시킨다. | Восемь ударов на {x} по случайным врагам; ослабляют на {2}%. | Bulduğu düşmana {x} hasarlı sekiz vuruş; %{2} zayıflatır.
 Medusa's Gaze | メデューサの瞳 | 메두사의 시선 | Взгляд Медузы | Medusa Bakışı
@@ -202,7 +202,7 @@ Every ally gets one of four blessings for {3} seconds. | 味方それぞれが4�
 Lantern Night | 灯籠の夜 | 등불의 밤 | Ночь фонарей | Fener Gecesi
 Heals allies and burns enemies for {x}. | 味方を{x}回復し、敵に{x}ダメージ。 | 아군을 {x} 치유하고 적에게 {x} 화상을 입힌다. | Лечит союзников и жжёт врагов на {x}. | Dostu {x} iyileştirir, düşmanı {x} yakar.
 Last Stand | 背水の陣 | 최후의 저항 | Последний рубеж | Son Direniş
-For {3} seconds allies can't fall, and the more they are hurt, the harder they hit, up to {x}. Then they are whole again. | {3}秒間、味方は倒れず、傷つくほど攻撃が上がる。最大{x}。終わると全快する。 | {3}초 동안 아군이 쓰러지지 않고, 다칠수록 공격력이 오른다. 최대 {x}. 끝나면 완전히 회복된다. | Союзники {3} сек. не падут и бьют тем сильнее, чем больше ранены: до {x}. Потом они снова целы. | {3} sn dostlar düşmez, yaralandıkça en çok {x} daha sert vurur. Sonra sapasağlam olurlar.
+For {3} seconds allies can't fall, and the more they are hurt, the harder they hit, up to {x}. Then they are whole again. | {3}秒間、味方は倒れず、傷つくほど攻撃が上がる。最大{x}。終わると全快する。 | {3}초 동안 아군이 쓰러지지 않고, 다칠수록 공격력이 오른다. 최대 {x}. 끝나면 완전히 회복된다. | Союзники {3} сек. не падут и бьют тем сильнее, чем больше ранены: до {x}. Потом они снова целы. | {3} sn dostlar düşmez, yaralandıkça en çok {x} fazla vurur. Sonra sapasağlam olurlar.
 Second Chance | 二度目の機会 | 두 번째 기회 | Второй шанс | İkinci Şans
 Heroes in its area have all skills ready; whoever falls within {3} seconds fights on as a ghost. | 範囲内の英雄は全スキルがすぐ使える。{3}秒以内に倒れた者は霊となって戦う。 | 범위 안 영웅의 스킬이 모두 준비된다. {3}초 안에 쓰러지면 유령으로 싸운다. | Умения героев в круге готовы; кто падёт за {3} сек., бьётся призраком. | Etki alanındaki kahramanların becerisi hazır; {3} sn içinde düşen, hayalet olup savaşır.
 Break the Ranks | 破軍 | 진형 돌파 | Прорыв строя | Safları Yar
@@ -310,7 +310,7 @@ Enemies freeze for {2} seconds; your heroes' skills are ready {3} seconds sooner
 Gloom | 薄闇 | 어스름 | Мрак | Kasvet
 All enemies are {x} weaker and {2}% slower for {3} seconds. | {3}秒間、敵全員の攻撃が{x}下がり、{2}%遅くなる。 | {3}초 동안 모든 적의 공격력이 {x} 줄고 {2}% 느려진다. | В течение {3} сек. все враги слабее на {x} и медленнее на {2}%. | {3} sn boyunca tüm düşmanlar {x} daha zayıf, %{2} daha yavaş.
 Charm | 魅了 | 매혹 | Чары | Cazibe
-For {3} seconds enemies strike each other, {x} harder. | {3}秒間、敵は攻撃が{x}上がり、同士討ちする。 | {3}초 동안 적이 서로 싸우고 공격력이 {x} 오른다. | В течение {3} сек. враги бьют друг друга, и сильнее на {x}. | {3} sn boyunca düşmanlar birbirine {x} daha sert vurur.
+For {3} seconds enemies strike each other, {x} harder. | {3}秒間、敵は攻撃が{x}上がり、同士討ちする。 | {3}초 동안 적이 서로 싸우고 공격력이 {x} 오른다. | В течение {3} сек. враги бьют друг друга, и сильнее на {x}. | {3} sn boyunca düşmanlar birbirine {x} fazla vurur.
 Divine Shield | 神の盾 | 신성한 방패 | Щит богов | İlahi Kalkan
 Nothing hurts your heroes for {3} seconds; the wall has a shield of {x}. | {3}秒間、英雄は傷つかず、城壁は{x}のシールドを得る。 | {3}초 동안 아군 영웅이 무적이 되고, 성벽은 {x} 보호막을 얻는다. | В течение {3} сек. ваших героев ничто не ранит; у стены щит в {x}. | {3} sn boyunca kahramanlarına hiçbir şey zarar vermez; surun {x} kalkanı olur.
 Soup Pot | スープ鍋 | 수프 냄비 | Котёл супа | Çorba Kazanı
@@ -443,9 +443,9 @@ For {3} seconds whoever strikes the weakest ally is struck first, for {x}. | {3}
 Pulsing Shield | 脈打つシールド | 파동의 보호막 | Пульс щита | Çarpan Kalkan
 Shields the weakest ally for {x}; each second {2}% of what is left strikes all around. | 最も弱い味方に{x}のシールド。毎秒、残りの{2}%で周囲を打つ。 | 가장 약한 아군에게 {x} 보호막. 매초 남은 양의 {2}%만큼 주위에 피해를 준다. | Щит в {x} слабейшему; каждую секунду {2}% остатка бьёт всех вокруг. | En zayıf dosta {x} kalkan; her saniye kalanın %{2} kadarı çevreye vurur.
 King of the Hill | 山の王 | 언덕의 왕 | Царь горы | Tepenin Kralı
-Is the strongest on the field a friend? He hits {x} harder. An enemy? He loses {x} a second. | 戦場の最強が味方なら攻撃が{x}上がり、敵なら毎秒体力を{x}失う。 | 전장에서 가장 강한 자가 아군이면 공격력이 {x} 오르고, 적이면 매초 {x} 피해를 입는다. | Сильнейший на поле — союзник? Бьёт сильнее на {x}. Враг? Теряет {x} в секунду. | Alandaki en güçlü dostsa {x} daha sert vurur; düşmansa saniyede {x} can yitirir.
+Is the strongest on the field a friend? He hits {x} harder. An enemy? He loses {x} a second. | 戦場の最強が味方なら攻撃が{x}上がり、敵なら毎秒体力を{x}失う。 | 전장에서 가장 강한 자가 아군이면 공격력이 {x} 오르고, 적이면 매초 {x} 피해를 입는다. | Сильнейший на поле — союзник? Бьёт сильнее на {x}. Враг? Теряет {x} в секунду. | Alandaki en güçlü dostsa {x} fazla vurur; düşmansa saniyede {x} can yitirir.
 Fresh Air | 新しい風 | 맑은 공기 | Свежий воздух | Temiz Hava
-Cleanses allies, and they hit {x} harder. | 味方を清め、攻撃を{x}上げる。 | 아군을 정화하고 공격력을 {x} 올린다. | Очищает союзников, и они бьют сильнее на {x}. | Dostları arındırır; {x} daha sert vururlar.
+Cleanses allies, and they hit {x} harder. | 味方を清め、攻撃を{x}上げる。 | 아군을 정화하고 공격력을 {x} 올린다. | Очищает союзников, и они бьют сильнее на {x}. | Dostları arındırır; {x} fazla vururlar.
 Supply Cart | 補給車 | 보급 수레 | Обозная телега | İkmal Arabası
 Allies on its way get a shield of {x}, enemies a blow of {x}. | 道中の味方に{x}のシールド、敵に{x}ダメージの一撃。 | 지나는 길의 아군은 {x} 보호막을, 적은 {x} 피해를 받는다. | Союзникам на пути — щит в {x}, врагам — удар на {x}. | Yolundaki dostlara {x} kalkan, düşmanlara {x} darbe.
 Thunderer | 雷鳴砲 | 천둥포 | Громобой | Gürleyen
@@ -1538,11 +1538,11 @@ The gun fires, and the wall heals {x} a second. | 自動射撃中、城壁が毎
 Field Doctor | 野戦医 | 야전 의사 | Полевой лекарь | Sahra Hekimi
 The gun fires, and allies heal {x} a second. | 自動射撃中、全員が毎秒{x}癒える。 | 자동 사격. 모두가 매초 {x} 회복한다. | Ружьё стреляет, все лечатся на {x} в секунду. | Silah ateş eder, herkes saniyede {x} iyileşir.
 War Song | 戦の歌 | 전쟁의 노래 | Песнь войны | Savaş Şarkısı
-The gun fires, and heroes strike {x} harder. | 自動射撃中、英雄の攻撃が{x}上がる。 | 자동 사격. 영웅의 공격력이 {x} 오른다. | Ружьё стреляет, герои бьют на {x} сильнее. | Silah ateş eder, kahramanlar {x} daha sert vurur.
+The gun fires, and heroes strike {x} harder. | 自動射撃中、英雄の攻撃が{x}上がる。 | 자동 사격. 영웅의 공격력이 {x} 오른다. | Ружьё стреляет, герои бьют на {x} сильнее. | Silah ateş eder, kahramanlar {x} fazla vurur.
 Banner | 旗 | 깃발 | Знамя | Sancak
 The gun fires, and heroes strike {2}% harder. | 自動射撃中、英雄の攻撃が{2}%上がる。 | 자동 사격. 영웅의 공격력이 {2}% 오른다. | Ружьё стреляет, герои бьют на {2}% сильнее. | Silah ateş eder, kahramanlar %{2} daha sert vurur.
 Fairy Song | 妖精の歌 | 요정의 노래 | Песнь фей | Peri Şarkısı
-The gun fires, and fairies strike {x} harder. | 自動射撃中、妖精の攻撃が{x}上がる。 | 자동 사격. 요정의 공격력이 {x} 오른다. | Ружьё стреляет, феи бьют на {x} сильнее. | Silah ateş eder, periler {x} daha sert vurur.
+The gun fires, and fairies strike {x} harder. | 自動射撃中、妖精の攻撃が{x}上がる。 | 자동 사격. 요정의 공격력이 {x} 오른다. | Ружьё стреляет, феи бьют на {x} сильнее. | Silah ateş eder, periler {x} fazla vurur.
 Thoughts | 思索 | 생각 | Мысли | Düşünceler
 The gun fires, and magic strikes {2}% harder. | 自動射撃中、魔法が{2}%強くなる。 | 자동 사격. 마법이 {2}% 강해진다. | Ружьё стреляет, магия бьёт на {2}% сильнее. | Silah ateş eder, büyü %{2} daha sert vurur.
 Growing Wall | 育つ城壁 | 자라는 성벽 | Растущая стена | Büyüyen Sur
@@ -1659,7 +1659,7 @@ Oak Shield | 樫の盾 | 참나무 방패 | Дубовый щит | Meşe Kalkan
 Oath of Revenge | 復讐の誓い | 복수의 맹세 | Клятва мести | İntikam Yemini
 One bite. | ひと口で。 | 한입이면 돼. | Один укус. | Bir ısırık.
 Suffers only half from 1 blow in 5. | 受ける攻撃の5回に1回はダメージ半減。 | 다섯 번에 한 번은 피해를 절반만 입는다. | Каждый пятый удар по нему вполсилы. | Beş darbeden biri yarı acıtır.
-One blow in five comes back with {2}% of its strength. | 攻撃を受けると5回に1回、ダメージの{2}%を返す。 | 다섯 번에 한 번 피해의 {2}%를 되갚는다. | Каждый пятый удар вернётся врагу с {2}% силы. | Beş darbeden biri %{2} gücüyle geri döner.
+One blow in five comes back with {2}% of its strength. | 攻撃を受けると5回に1回、ダメージの{2}%を返す。 | 다섯 번에 한 번 피해의 {2}%를 되갚는다. | Каждый пятый удар вернётся врагу с {2}% силы. | Beş darbeden biri %{2} güçle geri döner.
 Stuns with 1 blow in 10. | 10回に1回、気絶させる。 | 열 번에 한 번 기절시킨다. | Каждый десятый удар оглушает. | On darbeden biri sersemletir.
 One of you must grow. | 誰かひとり、大きくなれ。 | 너희 중 하나는 자라야 한다. | Один из вас должен вырасти. | Biriniz büyümeli.
 One, two, three, four. | 一、二、三、四。 | 하나, 둘, 셋, 넷. | Раз, два, три, четыре. | Bir, iki, üç, dört.
