@@ -633,7 +633,7 @@ Herkes Yumurta Getirdi | Kimse kimseye sormamış. Şimdi bir şey çıkıyor. |
 Yer Lav | Eski bir oyun. Burada oyun değil. | Değdin. Gördüm.
 Davetsiz Liste | Orakçı isim okuyor. Yanardağ listede yok. | Bin mi? Fena değil. Sıradaki sensin.
 Şarkı Söylüyorlar | Onlar söylüyor, dağ da katılıyor. Siper alsan iyi olur. | Daha tiz! Daha da çıkarım!
-Son Kibrit | Dokuz yüz mum hâlâ yanmadı. | Kıpırdama kule.
+Son Kibrit | Dokuz yüz mum hâlâ yanmadı. | Kıpırdama, kule.
 Bir Dilek Tut | Köz Lordu kuleni kendi eliyle yakmaya geldi. | Sonunda her şey yanar. Mutlu yıllar!
 Yanardağ mumlarını tek nefeste üfledi. Mezar Kralı bunu okudu, sana çiçek ısmarladı.
 ]] })
