@@ -95,12 +95,15 @@ public sealed class UnitInfoUI : Component
         brinkFill.FillAmount = awaited.Share;
         brinkSign.SpriteName = awaited.Sign;
         // Above a boss there is no room on the screen, and below him stand those on the wall: his disc is beside him, or before him if he
-        // stands at the field's edge. A threat to the player throbs.
-        const float beside = -240f, radius = 80f;
+        // stands at the field's edge, and always above the commander. A threat to the player throbs.
+        const float beside = -240f, up = 40f, radius = 80f;
         var isBoss = target!.isBoss;
         var throb = awaited.IsThreat ? 1f + 0.1f * MathF.Sin(Clock.SinceSceneLoad * 12f) : 1f;
+        var overHat = isBoss && BattleManager.Instance?.protagonist?.theUnit.modelPoints is { IsDestroyed: false } own
+            ? UIFollow.PlaceIn(Transform.Parent, own.OverHat).Y : float.NegativeInfinity;
         brink.Transform.LocalPosition = isBoss
-            ? new Vector3(MathF.Max(beside, Hud.Free.Left + radius - Transform.LocalPosition.X), 40f, 0f)
+            ? new Vector3(MathF.Max(beside, Hud.Free.Left + radius - Transform.LocalPosition.X),
+                MathF.Max(up, overHat + radius - Transform.LocalPosition.Y), 0f)
             : new Vector3(0f, 44f + awaited.Up, 0f);
         brink.Transform.LocalScale = new Vector3((isBoss ? 2.3f : 1f) * throb);
     }
