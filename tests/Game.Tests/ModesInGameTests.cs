@@ -492,7 +492,10 @@ public sealed class ModesInGameTests
         var battle = BattleManager.Instance;
         battle.StartSummonBoss();
         game.Until(() => battle.boss is { prepareing: false }, "he has come");
-        var figure = battle.boss!.modelPoints!.Figure!.Figure;
+        var boss = battle.boss!;
+        var figure = boss.modelPoints!.Figure!.Figure;
+        boss.RemoveHP(1e12, battle.heros[0]!);
+        game.Until(() => boss.modelPoints == null, "his body is gone");
         game.Until(() =>
         {
             battle.boss!.RemoveHP(1e12, battle.heros[0]!);

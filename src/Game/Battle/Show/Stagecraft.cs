@@ -251,11 +251,14 @@ sealed class Stagecraft
     static (string How, string Who)? EndingOf(BattleUnit unit) =>
         Battle.Rules.IsCampaign
             && BattleScripts.Row(Battle.Rules.StageTable, Battle.Rules.Stage()?.smallStageID)?.Text("finale") is { Length: > 0 } how
-            && OwnerOf(unit).modelPoints?.Figure is { } figure ? (how, figure.Figure) : null;
+            && FigureOf(unit) is { } who ? (how, who) : null;
 
-    /// <summary>Returns the boss who has left the unit behind, if it is an egg or a part of him; else the unit itself.</summary>
-    static BattleUnit OwnerOf(BattleUnit unit) => Battle.formerBosses.Append(unit)
-        .LastOrDefault(static one => BattleScripts.Row("MonsterConfig", one.armyID)?.Flag("isBoss") == true) ?? unit;
+    /// <summary>
+    /// Returns the boss's figure, also for an egg or a part that he has left behind. By then his body may be gone.
+    /// </summary>
+    static string? FigureOf(BattleUnit unit) => Battle.formerBosses.Append(unit)
+        .Select(static one => BattleScripts.Row("MonsterConfig", one.armyID))
+        .LastOrDefault(static row => row?.Flag("isBoss") == true)?.Text("figure");
 
     /// <summary>Shows a death: enemies and copies break to pieces, heroes fall over.</summary>
     void Fall(BattleUnit unit)
