@@ -63,8 +63,8 @@ Swift Feet | 俊足 | 날쌘 발 | Быстрые ноги | Çevik Ayaklar
 For {3} seconds allies are {2}% quicker and hit {x} harder. | {3}秒間、味方が{2}%速くなり、攻撃が{x}上がる。 | {3}초 동안 아군이 {2}% 빨라지고 공격력이 {x} 오른다. | На {3} сек. союзники быстрее на {2}% и бьют сильнее на {x}. | {3} sn boyunca dostlar %{2} daha hızlı, {x} fazla vurur.
 Stun Bolts | 気絶弾 | 기절탄 | Оглушающий залп | Sersemleten Oklar
 {2} bolts seek their own targets, strike for {x} and stun for {3} seconds. | {2}本の矢が敵を追い、{x}ダメージを与え、{3}秒気絶させる。 | 화살 {2}개가 적을 쫓아 {x} 피해를 주고 {3}초 기절시킨다. | {2} стрел сами ищут цель, бьют на {x} и оглушают на {3} сек. | {2} ok hedefini bulur, {x} hasar verir ve {3} sn sersemletir.
-Brittle | 脆さ | 부서짐 | Хрупкость | Kırılganlık
-For {3} seconds enemies are {x} weaker, and attacks hurt them twice as much. | {3}秒間、敵は攻撃が{x}下がり、攻撃で受けるダメージは2倍。 | {3}초 동안 적의 공격력이 {x} 줄고, 받는 공격 피해가 두 배가 된다. | Враги {3} сек. бьют слабее на {x}, а атаки ранят их вдвойне. | {3} sn boyunca düşman {x} daha zayıf vurur, saldırılardan iki kat hasar alır.
+Brittle | 脆さ | 취약 | Хрупкость | Kırılganlık
+For {3} seconds enemies are {x} weaker, and attacks hurt them twice as much. | {3}秒間、敵は攻撃が{x}下がり、攻撃で受けるダメージは2倍。 | {3}초 동안 적의 공격력이 {x} 줄고, 받는 공격 피해가 두 배가 된다. | Враги {3} сек. бьют слабее на {x}, а атаки ранят их вдвойне. | {3} sn boyunca düşman {x} az hasar verir, saldırılardan iki kat hasar alır.
 Blood Pact | 血の契約 | 피의 계약 | Кровавый договор | Kan Anlaşması
 Allies hit {x} harder and heal for {2}% of the damage they deal. | 味方の攻撃が{x}上がり、与えたダメージの{2}%だけ回復する。 | 아군의 공격력이 {x} 오르고, 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Dostlar {x} fazla vurur, verdikleri hasarın %{2} kadarını can olarak alır.
 Gust | 突風 | 돌풍 | Порыв | Sert Esinti
@@ -76,7 +76,7 @@ Strikes for {x}; below {2}% health all but bosses fall. | {x}ダメージ。ボ�
 Shackles | 枷 | 족쇄 | Оковы | Pranga
 Disarms enemies for up to {3} seconds; the strong break free sooner. | 敵の武器を最大{3}秒封じる。強者は早く逃れる。 | 적을 최대 {3}초 무장 해제한다. 강한 적은 빨리 풀려난다. | Разоружает врагов до {3} сек.; сильные освободятся раньше. | Düşmanı en çok {3} sn silahsız bırakır; güçlüler erken kurtulur.
 Anthem | 聖歌 | 찬가 | Гимн | Marş
-Allies strike and cast {x} harder. | 味方の攻撃と魔力が{x}上がる。 | 아군의 공격력과 마력이 {x} 오른다. | Союзники бьют и колдуют на {x} сильнее. | Dostların saldırısı ve büyüsü {x} güçlenir.
+Allies strike and cast {x} harder. | 味方の攻撃と魔力が{x}上がる。 | 아군의 공격력과 마력이 {x} 오른다. | Союзники бьют и колдуют на {x} сильнее. | Dostların saldırısı ve büyüsü {x} artar.
 Thorns | 棘 | 가시 | Шипы | Dikenler
 Allies hit {x} harder; whoever attacks them is hurt for {y}. | 味方の攻撃が{x}上がり、襲う者は{y}ダメージを受ける。 | 아군의 공격력이 {x} 오르고, 공격한 적은 {y} 피해를 입는다. | Союзники бьют сильнее на {x}; кто их ударит, получит {y}. | Dostlar {x} fazla vurur; onlara saldıran {y} hasar alır.
 Mist Cloak | 霧の外套 | 안개 망토 | Плащ тумана | Sis Pelerini
@@ -84,13 +84,13 @@ Mist Cloak | 霧の外套 | 안개 망토 | Плащ тумана | Sis Pelerini
 Awakening | 目覚め | 각성 | Пробуждение | Uyanış
 Calls a fallen hero back with {x} health. | 倒れた英雄を体力{x}で呼び戻す。 | 쓰러진 영웅을 되살린다. 체력 {x}. | Возвращает павшего героя, даёт ему {x} здоровья. | Düşen bir kahramanı {x} canla geri çağırır.
 Ward of Silence | 沈黙の結界 | 침묵의 결계 | Заслон тишины | Sessizlik Mührü
-Enemies in its area strike {x} less hard and {2}% slower; near the wall all shots fall. | 中の敵は攻撃が{x}下がり、{2}%遅くなる。矢は城壁の近くで落ちる。 | 범위 안의 적은 공격력 {x}, 공격 속도 {2}% 감소. 성벽 앞 화살은 떨어진다. | Враги в нём бьют слабее на {x} и реже на {2}%, выстрелы падают у стены. | Mühürdeki düşman {x} daha zayıf, %{2} daha yavaş vurur; atışları sur önünde düşer.
+Enemies in its area strike {x} less hard and {2}% slower; near the wall all shots fall. | 中の敵は攻撃が{x}下がり、{2}%遅くなる。矢は城壁の近くで落ちる。 | 범위 안의 적은 공격력 {x}, 공격 속도 {2}% 감소. 성벽 앞 화살은 떨어진다. | Враги в нём бьют слабее на {x} и реже на {2}%, выстрелы падают у стены. | Mühürdeki düşman {x} az hasar verir, %{2} yavaş vurur; atışları sur önünde düşer.
 Maelstrom | 大渦 | 소용돌이 | Мальстрём | Anafor
 Drags the enemies together for {1} seconds and grinds them. | {1}秒間、敵を引き寄せてすりつぶす。 | {1}초 동안 적을 한데 끌어모아 갈아 버린다. | В течение {1} сек. стягивает врагов вместе и перемалывает их. | {1} sn boyunca düşmanları bir araya çeker ve öğütür.
 Reaper | 死神 | 사신 | Жнец | Orakçı
 Finishes off everyone with less than {x} health, except bosses. | ボス以外、体力{x}未満を倒す。 | 체력 {x} 미만인 적을 처치한다. 보스는 제외. | Добивает всех ниже {x} здоровья, кроме боссов. | Boss hariç canı {x} altındakiler ölür.
 Rally | 結集 | 집결 | Сбор | Toparlanış
-Allies are {x} stronger and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군의 공격력이 {x} 오르고 {2}% 빨라진다. | В течение {3} сек. союзники сильнее на {x} и быстрее на {2}%. | {3} sn boyunca dostlar {x} daha güçlü, %{2} daha hızlı.
+Allies are {x} stronger and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군의 공격력이 {x} 오르고 {2}% 빨라진다. | В течение {3} сек. союзники сильнее на {x} и быстрее на {2}%. | {3} sn boyunca dostların gücü +{x}, hızı +%{2}.
 Gathering Call | 集合の合図 | 소집령 | Зов к сбору | Toplanma Çağrısı
 Calls all allies to one place, where they hit {x} harder for {3} seconds. | 味方を一か所に呼び、{3}秒間、攻撃を{x}上げる。 | 모든 아군을 한곳에 불러 {3}초 동안 공격력을 {x} 올린다. | Созывает союзников в одно место: {3} сек. они бьют сильнее на {x}. | Dostları bir yere çağırır; {3} sn boyunca {x} fazla vururlar.
 Battleground | 戦場 | 싸움터 | Поле брани | Savaş Alanı
@@ -110,9 +110,9 @@ The commander and all allies are {1}% stronger. | 指揮官と味方全員が{1}
 Enchanted Shots | 魔弾 | 마법 탄환 | Волшебные пули | Büyülü Mermiler
 Each shot of the gun strikes for {x} more and slows. | 銃の一発ごとに{x}の追加ダメージを与え、動きを遅くする。 | 총을 쏠 때마다 {x} 피해를 더 주고 느리게 한다. | Каждый выстрел ружья бьёт ещё на {x} и замедляет. | Silahın her atışı {x} fazla hasar verir ve yavaşlatır.
 Taunting Statue | 挑発の像 | 도발의 조각상 | Дразнящая статуя | Kışkırtan Heykel
-Strikes for {x}; a statue with {y} health draws the enemies' blows. | {x}ダメージを与え、体力{y}の像が敵の攻撃を引きつける。 | {x} 피해. 체력 {y}의 조각상이 적의 공격을 끈다. | Бьёт на {x}; статуя (здоровье {y}) отвлекает удары врагов. | {x} hasar verir; {y} canlı bir heykel düşman darbelerini çeker.
+Strikes for {x}; a statue with {y} health draws the enemies' blows. | {x}ダメージを与え、体力{y}の像が敵の攻撃を引きつける。 | {x} 피해. 체력 {y}의 조각상이 적의 공격을 유인한다. | Бьёт на {x}; статуя (здоровье {y}) отвлекает удары врагов. | {x} hasar verir; canı {y} olan heykel düşman darbelerini çeker.
 Inner Fire | 内なる炎 | 내면의 불꽃 | Внутренний огонь | İçteki Ateş
-Time Bomb | 時限爆弾 | 시한폭탄 | Бомба с часами | Saatli Bomba
+Time Bomb | 時限爆弾 | 시한폭탄 | Часовая бомба | Saatli Bomba
 Bursts for {x} after a moment, and burns as much a second for {3} seconds. | 少し後に{x}ダメージの爆発。さらに{3}秒、毎秒同じだけ燃える。 | 잠시 뒤 터져 {x} 피해. {3}초 동안 매초 그만큼 태운다. | Чуть погодя взрыв на {x}, и ещё {3} сек. жжёт на столько же в секунду. | Az sonra {x} hasarla patlar, {3} sn boyunca saniyede o kadar yakar.
 Impact | 衝突 | 충돌 | Столкновение | Çarpışma
 {x} damage in the middle, less farther out; throws enemies into the air. | 中心に{x}ダメージ、外ほど弱い。敵を打ち上げる。 | 중심에 {x} 피해, 멀수록 약하다. 적을 띄워 올린다. | {x} урона в центре, дальше меньше; подбрасывает врагов. | Ortada {x} hasar, uzakta az; düşmanı havaya fırlatır.
@@ -120,13 +120,13 @@ Purge | 浄化 | 정화 | Очищение | Arındırma
 Cleanses allies and heals them for {x}; weaker enemies lose their blessings. | 味方を清めて{x}回復し、弱い敵の加護を消す。 | 아군을 정화하고 {x} 치유하며, 약한 적의 축복을 없앤다. | Очищает союзников и лечит на {x}; слабые враги теряют усиления. | Dostları arındırır, {x} iyileştirir; zayıf düşman kutsamalarını yitirir.
 Sharp Eyes | 鋭い眼光 | 날카로운 눈 | Острый глаз | Keskin Bakış
 Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군의 공격력이 {x}, 공격 속도가 {2}% 오른다. | В течение {3} сек. союзники бьют сильнее на {x} и чаще на {2}%. | {3} sn boyunca dostlar {x} fazla, %{2} daha hızlı vurur.
-Overdrive | 過負荷 | 과부하 | Форсаж | Tam Gaz
+Overdrive | 猛連射 | 과부하 | Форсаж | Tam Gaz
 {3} seconds of burst and {x} more attack. | {3}秒のバースト、攻撃+{x}。 | {3}초 버스트, 공격력 {x} 증가. | Беглый огонь на {3} сек. и на {x} больше атаки. | {3} sn seri atış ve {x} fazla saldırı.
 Ram | 破城槌 | 충각 | Таран | Koçbaşı Darbesi
 A blow from the wall hurts all near it for {x}, shoves them back and slows them. | 城壁から{x}ダメージの一撃。近くの敵を押し返して動きを遅くする。 | 성벽 가까이의 모든 적에게 {x} 피해를 주고, 밀치며 느리게 한다. | Стена бьёт всех рядом на {x}, отбрасывает и замедляет. | Surdan {x} hasarlı bir darbe yakındakileri iter ve yavaşlatır.
 Sorcerer's Thirst | 魔術師の渇き | 마술사의 갈증 | Жажда колдуна | Büyü Açlığı
 Allies hit {x} harder and heal for {2}% of the magic damage they deal. | 味方の攻撃が{x}上がり、与えた魔法ダメージの{2}%だけ回復する。 | 아군의 공격력이 {x} 오르고, 준 마법 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого магией урона. | Dostlar {x} fazla vurur, verdikleri büyü hasarının %{2} kadarını can olarak alır.
-Second Wind | 再起の風 | 다시 부는 바람 | Второе дыхание | İkinci Soluk
+Second Wind | 再起の風 | 되찾은 기운 | Второе дыхание | İkinci Soluk
 The heroes' skills are ready {1} seconds sooner. | 英雄のスキルが{1}秒早く使える。 | 영웅의 스킬이 {1}초 빨리 준비된다. | Умения героев готовы на {1} сек. раньше. | Kahraman becerileri {1} sn erken hazır olur.
 Halo | 光輪 | 후광 | Нимб | Hale
 Every second allies heal for {x} and enemies burn for {y}. | 毎秒、味方を{x}回復し、敵に{y}ダメージ。 | 매초 아군을 {x} 치유하고 적을 {y} 태운다. | Каждую секунду лечит союзников на {x} и жжёт врагов на {y}. | Her saniye dostu {x} iyileştirir, düşmanı {y} yakar.
@@ -135,14 +135,14 @@ Magic hurts allies {x} less. | 味方の受ける魔法ダメージが{x}減る�
 Crystal Wall | 水晶の城壁 | 수정 성벽 | Алмазная стена | Kristal Sur
 A shield takes {x} damage for the wall. If it holds, your side is healed for {y}. | 城壁へのダメージを{x}減らす。シールドが残れば全員{y}回復。 | 성벽에 {x} 보호막을 준다. 끝까지 버티면 모두 {y} 치유된다. | Щит стены держит {x} урона. Уцелеет — лечит своих на {y}. | Sur {x} kalkan alır. Kalkan dayanırsa herkes {y} iyileşir.
 Blinding Dust | 目くらまし | 눈 가리는 먼지 | Слепящая пыль | Kör Edici Toz
-Throws a cloud: all enemies it hits strike {2}% less hard for {3} seconds. | 雲を投げる。当たった敵は{3}秒間、攻撃が{2}%下がる。 | 구름을 던진다. 맞은 적은 {3}초 동안 공격력이 {2}% 떨어진다. | Бросает облако: задетые враги {3} сек. бьют слабее на {2}%. | Bir bulut atar: değdiği düşmanlar {3} sn %{2} daha zayıf vurur.
+Throws a cloud: all enemies it hits strike {2}% less hard for {3} seconds. | 粉をまく。当たった敵は{3}秒間、攻撃が{2}%下がる。 | 구름을 던진다. 맞은 적은 {3}초 동안 공격력이 {2}% 떨어진다. | Бросает облако: задетые враги {3} сек. бьют слабее на {2}%. | Bir bulut atar: değdiği düşmanlar {3} sn %{2} daha zayıf vurur.
 Plague | 疫病 | 역병 | Чума | Veba
 All enemies lose {x} over {3} seconds. | 敵全員が{3}秒で体力を{x}失う。 | 모든 적이 {3}초에 걸쳐 {x} 피해를 입는다. | Все враги теряют {x} за {3} сек. | Tüm düşmanlar {3} sn içinde {x} can yitirir.
 Glass Skin | 硝子の肌 | 유리 피부 | Стеклянная кожа | Cam Deri
 Damage to your side: {1}% for {2} seconds, but any hit on it can be critical. | {2}秒間、味方の受けるダメージ{1}%。ただし、敵のどの一撃も会心になりうる。 | {2}초 동안 아군이 받는 피해 {1}%. 대신 모든 공격이 치명타가 될 수 있다. | Союзники {2} сек. получают {1}% урона, но любой удар по ним может стать критическим. | {2} sn boyunca senin tarafın yarı hasar alır, ama yediği her vuruş kritik olabilir.
 Commander's Bolt | 指揮官の矢 | 지휘관의 화살 | Стрела командира | Komutanın Oku
 A bolt that strikes twice for {x}. | {x}ダメージを2回与える矢。 | {x} 피해를 두 번 주는 화살. | Стрела, бьющая дважды на {x}. | İki kez {x} hasar veren bir ok.
-Just Deserts | 因果応報 | 인과응보 | По заслугам | Hak Ettiği
+Just Deserts | 因果応報 | 인과응보 | По заслугам | Oh Olsun
 {2} strikes of {x}, always on those struck least. | {x}ダメージを{2}回、最も打たれていない敵に与える。 | {x} 피해를 {2}번, 늘 가장 덜 맞은 적에게 준다. | {2} ударов по {x} — тем, кого били реже всех. | Hep en az vurulana {x} hasarlı {2} vuruş.
 Fireworks | 花火 | 불꽃놀이 | Фейерверк | Havai Fişekler
 Bursts on the first enemy it touches for {x}, on those around for {2}% of that, and disarms them. | 最初に触れた敵で爆発し{x}ダメージ、周りにその{2}%。武器も封じる。 | 처음 닿은 적에게 터져 {x}, 주위에 그 {2}% 피해를 주고 무장 해제한다. | Взрывается о первого врага на {x}, соседям — {2}% от этого, и всех разоружает. | İlk değdiği düşmanda patlar: {x} hasar, çevresine bunun %{2} kadarı; silahsız bırakır.
@@ -154,7 +154,7 @@ Fairy Trail | 妖精の道 | 요정의 길 | Тропа фей | Peri İzi
 Strikes for {x} after a moment. | 少し後に{x}ダメージ。 | 잠시 뒤 {x} 피해. | Чуть погодя бьёт на {x}. | Az sonra {x} hasar verir.
 Moonfall | 月落とし | 떨어지는 달 | Лунопад | Ay Düşüşü
 The strongest enemy is struck for {x}, the others for {2}% of that. | 最強の敵に{x}ダメージ、他の敵にはその{2}%。 | 가장 강한 적에게 {x} 피해, 나머지에게 그 {2}%. | Бьёт сильнейшего врага на {x}, остальных — на {2}% от этого. | En güçlü düşmana {x} hasar, ötekilere %{2} kadarı.
-Haste | 急速 | 가속 | Спешка | Çabukluk
+Haste | 加速 | 가속 | Спешка | Çabukluk
 Every card is ready {1} seconds sooner. | すべてのカードが{1}秒早く使える。 | 모든 카드가 {1}초 빨리 준비된다. | Все карты готовы на {1} сек. раньше. | Her kart {1} sn erken hazır olur.
 World's End | 世界の終わり | 세계의 끝 | Конец света | Dünyanın Sonu
 Strikes for {x}, and after {3} seconds for twice as much. | {x}ダメージ。{3}秒後にその2倍。 | {x} 피해. {3}초 뒤 두 배로 한 번 더. | Бьёт на {x}, а через {3} сек. вдвое сильнее. | {x} hasar verir, {3} sn sonra iki katı.
@@ -164,7 +164,7 @@ Mirror Wall | 鏡の城壁 | 거울 성벽 | Стена зеркал | Ayna Sur
 For {3} seconds nothing hurts the wall, and it returns every blow, up to {x}. | {3}秒間、城壁は傷つかず、攻撃を{x}まで返す。 | {3}초 동안 성벽이 피해를 입지 않고 공격을 {x}까지 되돌린다. | Стена {3} сек. неуязвима и возвращает каждый удар, до {x}. | {3} sn boyunca sur hasar almaz, her darbeyi geri verir, en çok {x}.
 Strength of Many | 多勢の力 | 다수의 힘 | Сила многих | Çokluğun Gücü
 Shields allies from {x} damage. | 味方を{x}ダメージから守る。 | 모든 아군에게 {x} 보호막을 준다. | Закрывает союзников от {x} урона. | Dostları {x} hasardan korur.
-Line of Fire | 火の線 | 불의 선 | Огненная черта | Ateş Hattı
+Line of Fire | 火の線 | 불의 장벽 | Огненная черта | Ateş Hattı
 A burning line stops shots; whoever crosses it is struck for {x} and stunned. | 戦場を横切る炎が矢を止め、越える者に{x}ダメージと気絶。 | 전장을 가르는 불길이 화살을 막고, 넘는 적에게 {x} 피해를 주고 기절시킨다. | Не пускает выстрелы; кто её перейдёт, получит {x} урона и оглушение. | Alanı keser, atışları durdurur; geçen {x} hasar alır ve sersemler.
 Bastion | 砦 | 요새 | Бастион | Tabya
 The wall is whole again, with a shield of {x}; the commander is {2}% stronger. | 城壁が全快し{x}のシールドを得る。指揮官は{2}%強くなる。 | 성벽이 완전히 회복되고 {x} 보호막을 얻는다. 지휘관은 {2}% 강해진다. | Стена снова цела, со щитом в {x}; командир сильнее на {2}%. | Sur yeniden sapasağlam, {x} kalkanlı; komutan %{2} daha güçlü.
@@ -172,12 +172,12 @@ Wrath | 憤怒 | 분노 | Гнев | Gazap
 Thunderstorm | 雷雨 | 뇌우 | Гроза | Şimşek Fırtınası
 Bolts of {x} that leap on to {2} more enemies each. | {x}ダメージの稲妻が、それぞれさらに{2}体へ飛ぶ。 | {x} 피해의 번개가 적 {2}명에게 더 튄다. | Молнии на {x} перескакивают ещё на {2} врагов. | Her biri {2} düşmana daha sıçrayan {x} hasarlı şimşekler.
 Miracle | 奇跡 | 기적 | Чудо | Mucize
-The weakest ally is whole again, and {x} stronger for {3} seconds. | 最も弱った味方が全快し、{3}秒間、攻撃が{x}上がる。 | 가장 약한 아군이 완전히 회복되고 {3}초 동안 공격력이 {x} 오른다. | Слабейший союзник снова цел и на {3} сек. сильнее на {x}. | En zayıf dost yeniden sapasağlam, {3} sn {x} daha güçlü.
+The weakest ally is whole again, and {x} stronger for {3} seconds. | 最も弱った味方が全快し、{3}秒間、攻撃が{x}上がる。 | 가장 약한 아군이 완전히 회복되고 {3}초 동안 공격력이 {x} 오른다. | Слабейший союзник снова здоров и на {3} сек. сильнее на {x}. | En zayıf dost yeniden sapasağlam, {3} sn gücü +{x}.
 Defiance | 不退転 | 불굴 | Стойкость | Direnç
 No ally falls for {3} seconds; then all are healed for {x}. | {3}秒間、味方は倒れない。その後、全員{x}回復。 | {3}초 동안 아군이 쓰러지지 않고, 그 뒤 모두 {x} 치유된다. | В течение {3} сек. союзники не падут; затем все лечатся на {x}. | {3} sn boyunca dostlar düşmez; sonra hepsi {x} iyileşir.
 Crushing Blow | 粉砕 | 분쇄 | Тяжёлый удар | Ezici Darbe
 Strikes for {x} and stuns; bosses recover sooner. | {x}ダメージを与え、気絶させる。ボスは早く覚める。 | {x} 피해를 주고 기절시킨다. 보스는 빨리 깨어난다. | Бьёт на {x} и оглушает; боссы очнутся раньше. | {x} hasar verir ve sersemletir; bosslar erken toparlanır.
-Return | 帰還 | 귀환 | Возвращение | Dönüş
+Return | 回帰 | 귀환 | Возвращение | Dönüş
 Mana comes back, and the card with the longest wait is ready. | マナが戻り、待ち時間が最も長いカードがすぐ使える。 | 마나가 돌아오고, 대기가 가장 긴 카드가 준비된다. | Мана возвращается, и карта, которую ждать дольше всех, готова. | Mana geri gelir, en uzun bekleyen kart hazır olur.
 Dragon Fire | 竜の炎 | 용의 불 | Огонь дракона | Ejder Ateşi
 A ring of fire burns for {x} a second; whoever leaves it is struck twice as hard and stunned. | 炎の輪が毎秒{x}ダメージ。出る者には2倍と気絶。 | 불의 고리가 매초 {x} 피해를 준다. 나가는 적은 두 배로 맞고 기절한다. | Кольцо огня жжёт на {x} в секунду; кто выйдет, получит вдвое больше и оглушение. | Ateş çemberi saniyede {x} yakar; çıkan iki katını yer ve sersemler.
@@ -194,7 +194,7 @@ Washes the whole enemy side back and strikes for {x}. | 敵全体を押し流し
 Burning Fury | 燃える怒り | 타오르는 분노 | Пылающая ярость | Yanan Öfke
 Begin a burst with it: to the end of the battle the gun hits {x} harder and burns its targets. | バーストはこれで開始。戦闘中ずっと銃が{x}強くなり、的を燃やす。 | 이것으로 버스트를 시작하면 전투 내내 총이 {x} 강해지고 표적을 태운다. | Начните с неё беглый огонь: до конца боя ружьё сильнее на {x} и жжёт цели. | Seri atışı bununla başlat: savaş boyu silah {x} fazla vurur, hedefini yakar.
 Eight Thunders | 八雷 | 여덟 천둥 | Восемь громов | Sekiz Yıldırım
-Eight strikes of {x} on random enemies, who become {2}% weaker. | 8つの雷がランダムに敵を打ち、{x}ダメージを与えて{2}%弱める。 | 번개 여덟 줄기가 무작위 적에게 {x} 피해를 주고 {2}% 약화시킨다. | Восемь ударов на {x} по случайным врагам; ослабляют на {2}%. | Bulduğu düşmana {x} hasarlı sekiz vuruş; %{2} zayıflatır.
+Eight strikes of {x} on random enemies, who become {2}% weaker. | 8つの雷がランダムに敵を打ち、{x}ダメージを与えて{2}%弱める。 | 번개 여덟 줄기가 무작위 적에게 {x} 피해를 주고 {2}% 약화시킨다. | Восемь ударов на {x} по случайным врагам; ослабляют на {2}%. | Rastgele düşmana {x} hasarlı sekiz vuruş; %{2} zayıflatır.
 Medusa's Gaze | メデューサの瞳 | 메두사의 시선 | Взгляд Медузы | Medusa Bakışı
 Strikes for {x}, turns enemies to stone for {3} seconds, makes bosses {2}% weaker. | 敵に{x}ダメージを与え{3}秒石にする。ボスは{2}%弱まるだけ。 | 적에게 {x} 피해를 주고 {3}초 돌로 만든다. 보스는 {2}% 약해질 뿐이다. | Бьёт врагов на {x} и обращает в камень на {3} сек.; боссы лишь слабеют на {2}%. | Düşmana {x} hasar verir, {3} sn taşa çevirir; boss yalnız %{2} zayıflar.
 Seven Lucky Gifts | 七福の贈り物 | 칠복의 선물 | Семь даров удачи | Yedi Armağan
@@ -202,13 +202,13 @@ Every ally gets one of four blessings for {3} seconds. | 味方それぞれが4�
 Lantern Night | 灯籠の夜 | 등불의 밤 | Ночь фонарей | Fener Gecesi
 Heals allies and burns enemies for {x}. | 味方を{x}回復し、敵に{x}ダメージ。 | 아군을 {x} 치유하고 적에게 {x} 화상을 입힌다. | Лечит союзников и жжёт врагов на {x}. | Dostu {x} iyileştirir, düşmanı {x} yakar.
 Last Stand | 背水の陣 | 최후의 저항 | Последний рубеж | Son Direniş
-For {3} seconds allies can't fall, and the more they are hurt, the harder they hit, up to {x}. Then they are whole again. | {3}秒間、味方は倒れず、傷つくほど攻撃が上がる。最大{x}。終わると全快する。 | {3}초 동안 아군이 쓰러지지 않고, 다칠수록 공격력이 오른다. 최대 {x}. 끝나면 완전히 회복된다. | Союзники {3} сек. не падут и бьют тем сильнее, чем больше ранены: до {x}. Потом они снова целы. | {3} sn dostlar düşmez, yaralandıkça en çok {x} fazla vurur. Sonra sapasağlam olurlar.
+For {3} seconds allies can't fall, and the more they are hurt, the harder they hit, up to {x}. Then they are whole again. | {3}秒間、味方は倒れず、傷つくほど攻撃が上がる。最大{x}。終わると全快する。 | {3}초 동안 아군이 쓰러지지 않고, 다칠수록 공격력이 오른다. 최대 {x}. 끝나면 완전히 회복된다. | Союзники {3} сек. не падут и бьют тем сильнее, чем больше ранены: до {x}. Потом они снова здоровы. | {3} sn dostlar düşmez, yaralandıkça en çok {x} fazla vurur. Sonra sapasağlam olurlar.
 Second Chance | 二度目の機会 | 두 번째 기회 | Второй шанс | İkinci Şans
 Heroes in its area have all skills ready; whoever falls within {3} seconds fights on as a ghost. | 範囲内の英雄は全スキルがすぐ使える。{3}秒以内に倒れた者は霊となって戦う。 | 범위 안 영웅의 스킬이 모두 준비된다. {3}초 안에 쓰러지면 유령으로 싸운다. | Умения героев в круге готовы; кто падёт за {3} сек., бьётся призраком. | Etki alanındaki kahramanların becerisi hazır; {3} sn içinde düşen, hayalet olup savaşır.
 Break the Ranks | 破軍 | 진형 돌파 | Прорыв строя | Safları Yar
 Three blows of {x} that leave enemies {2}% weaker. | {x}ダメージを3回与え、敵を{2}%弱める。 | {x} 피해를 세 번 주고 적을 {2}% 약화시킨다. | Три удара по {x} ослабляют врагов на {2}%. | {x} hasarlı üç darbe düşmanı %{2} daha zayıf bırakır.
 Rewind | 巻き戻し | 되감기 | Перемотка | Geri Sar
-Allies are whole again, with all skills ready; enemies lose {x} and their blessings. | 味方は全快し、全スキルがすぐ使える。敵は体力{x}と加護を失う。 | 아군이 완전히 회복되고 스킬이 준비된다. 적은 체력을 {x} 잃고 축복도 사라진다. | Союзники снова целы, все умения готовы; враги теряют {x} и усиления. | Dostlar sapasağlam, becerileri hazır; düşman {x} can ve kutsamalarını yitirir.
+Allies are whole again, with all skills ready; enemies lose {x} and their blessings. | 味方は全快し、全スキルがすぐ使える。敵は体力{x}と加護を失う。 | 아군이 완전히 회복되고 스킬이 준비된다. 적은 체력을 {x} 잃고 축복도 사라진다. | Союзники снова здоровы, все умения готовы; враги теряют {x} и усиления. | Dostlar sapasağlam, becerileri hazır; düşman {x} can ve kutsamalarını yitirir.
 Guardian | 守護者 | 수호자 | Страж | Koruyucu
 Calls a guardian for {3} seconds, who strikes for {x} and heals your side for {2}% of that. | {3}秒間、守護者を呼ぶ。{x}ダメージを与え、その{2}%で味方を癒す。 | {3}초 동안 수호자를 부른다. {x} 피해를 주고 그 {2}%만큼 모두를 치유한다. | На {3} сек. зовёт стража: бьёт на {x} и лечит союзников на {2}% от этого. | {3} sn boyunca bir koruyucu çağırır; {x} hasar verir, bunun %{2} kadarıyla tarafını iyileştirir.
 Sacred Grove | 聖なる森 | 성스러운 숲 | Священная роща | Kutsal Koru
@@ -220,7 +220,7 @@ The next card is {1}% stronger and, played at once, free. | 次のカードは{1
 Seal | 封印 | 봉인 | Печать | Mühür
 Each magic hit on whomever it marks hurts {x} more for {3} seconds. | 印をつけた敵は{3}秒間、受ける魔法ダメージが{x}増える。 | 표식이 남은 적은 {3}초 동안 마법에 맞을 때마다 {x} 피해를 더 입는다. | На {3} сек. каждый удар магии ранит помеченного сильнее на {x}. | {3} sn boyunca işaretlenene her büyü vuruşu {x} fazla hasar verir.
 War Banner | 軍旗 | 전쟁 깃발 | Боевое знамя | Savaş Sancağı
-Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it. | {3}秒間、指揮官と英雄の攻撃が{x}上がる。余ったマナでさらに。 | {3}초 동안 지휘관과 영웅의 공격력이 {x} 오른다. 남는 마나만큼 더 오른다. | На {3} сек. командир и герои сильнее на {x}, а с лишней маной — ещё больше. | {3} sn boyunca komutan ve kahramanlar {x} daha güçlü; artan mana buna eklenir.
+Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it. | {3}秒間、指揮官と英雄の攻撃が{x}上がる。余ったマナでさらに。 | {3}초 동안 지휘관과 영웅의 공격력이 {x} 오른다. 남는 마나만큼 더 오른다. | На {3} сек. командир и герои сильнее на {x}, а с лишней маной — ещё больше. | {3} sn boyunca komutan ve kahramanların gücü +{x}; artan mana buna eklenir.
 Soul Arrows | 魂の矢 | 영혼의 화살 | Стрелы души | Ruh Okları
 Seven arrows, each for {2}% of a victim's health, {x} at most; each hit gives mana back. | 7本の矢が各々体力の{2}%、最大{x}ダメージ。当たるたびマナが戻る。 | 화살 일곱 개가 각각 체력의 {2}%, 최대 {x} 피해. 맞힐 때마다 마나가 돌아온다. | Семь стрел, каждая на {2}% здоровья, не больше {x}; попадания возвращают ману. | Yedi ok; her biri kurbanın canından %{2} alır, en çok {x}; isabet mana getirir.
 Severed Worlds | 断たれた世界 | 끊어진 세계 | Разделённые миры | Ayrılmış Dünyalar
@@ -238,7 +238,7 @@ A swarm that bites for {x}, each time {2}% harder. | {x}ダメージで噛みつ
 Net of Stars | 星の網 | 별의 그물 | Звёздная сеть | Yıldız Ağı
 Catches {2} shots or enemies, and then bursts for {x}. | 矢や敵を{2}つまで捕らえ、爆ぜて{x}ダメージ。 | 화살이나 적을 {2}번 잡은 뒤 터져 {x} 피해를 준다. | Ловит {2} выстрелов или врагов и взрывается на {x}. | {2} atış ya da düşman yakalar, sonra {x} hasarla patlar.
 Sanctum | 聖域 | 성역 | Святилище | Mabet
-Nobody sees allies in its area, and they strike and cast {x} harder. | 中の味方は誰にも見えず、攻撃と魔力が{x}上がる。 | 범위 안의 아군은 보이지 않으며, 공격력과 마력이 {x} 오른다. | Союзников в нём никто не видит, а бьют и колдуют они сильнее на {x}. | İçindeki dostları kimse görmez; saldırı ve büyüleri {x} güçlenir.
+Nobody sees allies in its area, and they strike and cast {x} harder. | 中の味方は誰にも見えず、攻撃と魔力が{x}上がる。 | 범위 안의 아군은 보이지 않으며, 공격력과 마력이 {x} 오른다. | Союзников в нём никто не видит, а бьют и колдуют они сильнее на {x}. | İçindeki dostları kimse görmez; saldırı ve büyüleri {x} artar.
 Echoing Thunder | こだまする雷 | 메아리 천둥 | Эхо грома | Yankılanan Gök
 Strikes for {x}. If it hits, it is ready again at once. | {x}ダメージ。当たればすぐまた使える。 | {x} 피해. 맞히면 다시 준비된다. | {x} урона; попав, карта снова готова. | {x} hasar verir, isabet ederse yeniden hazır olur.
 Renewing Wall | 甦る城壁 | 되살아나는 성벽 | Новая стена | Yenilenen Sur
@@ -255,18 +255,18 @@ Gathering Power | 集まる力 | 모이는 힘 | Копящаяся сила | T
 The next card is {1}% stronger; it adds up. | 次のカードが{1}%強い。重複可。 | 다음 카드가 {1}% 강해진다. 중첩된다. | Следующая карта сильнее на {1}%; копится. | Sonraki kart %{1} daha güçlü; birikir.
 Heaven's Wrath | 天の怒り | 하늘의 분노 | Гнев небес | Göğün Gazabı
 {x} damage and {2}% of the victim's health, {z} at most. | {x}ダメージと、相手の体力の{2}%（最大{z}）。 | {x} 피해에 대상 체력의 {2}%(최대 {z})를 더한다. | {x} урона и {2}% здоровья цели, не больше {z}. | {x} hasar, üstüne hedefin canının %{2} kadarı, en çok {z}.
-All or Nothing | 乾坤一擲 | 전부 아니면 전무 | Всё или ничего | Ya Hep Ya Hiç
+All or Nothing | 乾坤一擲 | 모 아니면 도 | Всё или ничего | Ya Hep Ya Hiç
 A blow of {x}, and as much again each time the rest of your mana can pay for it. | {x}ダメージの一撃。残りのマナで払える回数だけ威力を加算。 | {x} 피해. 남은 마나로 낼 수 있는 만큼 거듭된다. | Удар на {x} и ещё столько же за каждый раз, на который хватит оставшейся маны. | {x} hasarlı bir darbe; kalan manan kaç kez yeterse o kadar daha.
 Closing Walls | 迫る壁 | 조여 오는 벽 | Тиски | Kapanan Duvarlar
 Herds the enemies together and strikes for {x}. | 敵を集めて{x}ダメージを与える。 | 적을 한데 몰아 {x} 피해를 준다. | Сгоняет врагов вместе и бьёт на {x}. | Düşmanları bir araya sürer ve {x} hasar verir.
 Wolf Pack | 狼の群れ | 늑대 떼 | Волчья стая | Kurt Sürüsü
 Hits enemies near the wall for {x}, then charges over the field for {y}. | 城壁前の敵に{x}ダメージ、続いて戦場を駆けて{y}。 | 성벽 앞에 {x} 피해, 이어 전장을 내달려 {y} 피해. | Бьёт врагов у стены на {x}, затем мчит по полю: {y} урона. | Surun önünde {x} hasar verir, sonra alanı {y} hasarla çiğner.
 Unbreakable | 不壊 | 불괴 | Несокрушимая | Kırılmaz
-Nothing hurts the wall for {3} seconds; the card costs {2}% more each time. | {3}秒間、城壁は傷つかない。使うたび消費マナが{2}%増える。 | {3}초 동안 성벽이 무적이 된다. 쓸 때마다 비용 {2}% 증가. | Стену {3} сек. ничто не ранит; карта каждый раз дороже на {2}%. | {3} sn boyunca sura hiçbir şey zarar vermez; kart her seferinde %{2} daha pahalı.
+Nothing hurts the wall for {3} seconds; the card costs {2}% more each time. | {3}秒間、城壁は傷つかない。使うたび消費マナが{2}%増える。 | {3}초 동안 성벽이 무적이 된다. 쓸 때마다 비용 {2}% 증가. | Стену {3} сек. не разрушить; карта каждый раз дороже на {2}%. | {3} sn boyunca sura hiçbir şey zarar vermez; kart her seferinde %{2} daha pahalı.
 Soul Incense | 魂の香 | 영혼의 향 | Ладан души | Ruh Tütsüsü
 For {3} seconds each hit hurts enemies {x} more; spare mana adds to it. | {3}秒間、敵の受けるダメージが{x}増える。余ったマナでさらに。 | {3}초 동안 적이 맞을 때마다 {x} 피해를 더 입는다. 남는 마나만큼 더 커진다. | На {3} сек. удары ранят врагов на {x} сильнее, а с лишней маной — ещё больше. | {3} sn boyunca her vuruş {x} fazla hasar verir; artan mana buna eklenir.
 Champion | 王者 | 챔피언 | Чемпион | Şampiyon
-For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}. | {3}秒間、最強の英雄は倒れず、攻撃が{y}上がり、{x}で反撃する。 | {3}초 동안 가장 강한 영웅이 쓰러지지 않고 공격력이 {y} 오르며, 맞으면 {x} 피해로 되갚는다. | Сильнейший герой {3} сек. не падёт, сильнее на {y} и в ответ бьёт на {x}. | {3} sn en güçlü kahraman düşmez, {y} güçlenir, {x} hasarla karşılık verir.
+For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}. | {3}秒間、最強の英雄は倒れず、攻撃が{y}上がり、{x}で反撃する。 | {3}초 동안 가장 강한 영웅이 쓰러지지 않고 공격력이 {y} 오르며, 맞으면 {x} 피해로 되갚는다. | Сильнейший герой {3} сек. не падёт, сильнее на {y} и в ответ бьёт на {x}. | {3} sn en güçlü kahraman düşmez, gücü +{y}, {x} hasarla karşılık verir.
 Reckoning | 報いの時 | 심판의 시간 | Расплата | Hesaplaşma
 Strikes all enemies for {x}, those under Soul Incense for twice as much. | 敵全員に{x}ダメージ。「魂の香」の効いた敵には2倍。 | 모든 적에게 {x} 피해. ‘영혼의 향’이 닿은 적에게는 두 배. | Бьёт всех врагов на {x}, а тех, на ком «Ладан души», — вдвое. | Tüm düşmanlara {x} hasar verir, Ruh Tütsüsü altındakilere iki katı.
 Holy Ground | 聖なる地 | 성스러운 땅 | Святая земля | Kutsal Toprak
@@ -283,7 +283,7 @@ Cutting Wind | 斬る風 | 베는 바람 | Режущий ветер | Keskin R�
 A cut for {x}, and then three a second for {y}. | {x}ダメージの一太刀、続いて毎秒3回{y}ダメージ。 | 한 번 베어 {x}, 이어 매초 세 번 {y} 피해. | Удар на {x}, а затем по три в секунду на {y}. | {x} hasarlı bir kesik, sonra saniyede üç kez {y}.
 Nova | 新星 | 초신성 | Сверхновая | Nova
 A star gathers and bursts for {x}, farther out for {2}% of that. | 星が集まり爆発して{x}ダメージ、外側にはその{2}%。 | 별이 모여 터지며 {x} 피해, 바깥에는 그 {2}%. | Звезда сжимается и взрывается на {x}, дальше — на {2}% от этого. | Bir yıldız toplanır ve {x} hasarla patlar; uzağa bunun %{2} kadarı.
-Sweeping Line | 薙ぎ払う線 | 휩쓰는 선 | Огненный взмах | Süpüren Çizgi
+Sweeping Line | 薙ぎ払う線 | 싹쓸이 | Огненный взмах | Süpüren Çizgi
 Sweeps the field for {x}; all your mana adds to it. | 戦場を薙いで{x}ダメージ。全マナを注いでさらに重く。 | 전장을 휩쓸어 {x} 피해. 마나를 모두 써 위력을 더한다. | Проносится по полю и бьёт на {x}; вся мана усилит удар. | Alanı {x} hasarla süpürür; tüm manan buna eklenir.
 Toll of the Bell | 鐘の響き | 종소리 | Звон колокола | Çan Sesi
 Stuns for {3} seconds and strikes for {x}; its wait grows by {2}% with each use. | {3}秒気絶させ{x}ダメージ。使うたび待ち時間が{2}%延びる。 | {3}초 기절시키고 {x} 피해. 쓸 때마다 대기가 {2}% 길어진다. | Оглушает на {3} сек. и бьёт на {x}; с каждым разом ждать на {2}% дольше. | {3} sn sersemletir, {x} hasar verir; her kullanımda %{2} daha uzun bekler.
@@ -296,19 +296,19 @@ For {1} seconds the boss is weak and loses {y} a second. | {1}秒間、ボスが
 Growing Vortex | 育つ渦 | 커지는 소용돌이 | Растущий вихрь | Büyüyen Girdap
 A growing whirlpool that hurts for {x} a second. | 広がる渦が毎秒{x}ダメージを与える。 | 점점 커지며 매초 {x} 피해를 준다. | Ранит на {x} в секунду и растёт. | Saniyede {x} hasar verir ve büyür.
 Devotion | 献身 | 헌신 | Преданность | Adanmışlık
-The most wounded ally fights {x} harder for {3} seconds; costs {2}% more each time. | {3}秒間、最も傷ついた味方の攻撃が{x}上がる。使うたび消費マナが{2}%増える。 | 가장 크게 다친 아군의 공격력이 {3}초 동안 {x} 오른다. 쓸 때마다 비용 {2}% 증가. | Самый раненый союзник {3} сек. бьётся сильнее на {x}; карта каждый раз дороже на {2}%. | En yaralı dost {3} sn {x} daha güçlü dövüşür; kart her seferinde %{2} daha pahalı.
+The most wounded ally fights {x} harder for {3} seconds; costs {2}% more each time. | {3}秒間、最も傷ついた味方の攻撃が{x}上がる。使うたび消費マナが{2}%増える。 | 가장 크게 다친 아군의 공격력이 {3}초 동안 {x} 오른다. 쓸 때마다 비용 {2}% 증가. | Самый раненый союзник {3} сек. бьётся сильнее на {x}; карта каждый раз дороже на {2}%. | En yaralı dost {3} sn {x} fazla vurur; kart her seferinde %{2} daha pahalı.
 Falling Rock | 落石 | 낙석 | Камнепад | Düşen Kaya
 A rock falls after a moment and strikes for {x}. | 少し後に落ち、{x}ダメージ。 | 잠시 뒤 바위가 떨어져 {x} 피해. | Падает чуть погодя и бьёт на {x}. | Az sonra düşer: {x} hasar.
 Hunter's Blade | 狩人の刃 | 사냥꾼의 칼날 | Клинок охотника | Avcı Bıçağı
 Strikes the farthest enemy for {x}; if it kills, it was free and is ready again. | 最も遠い敵に{x}ダメージ。倒せばマナが戻り、また使える。 | 가장 먼 적에게 {x} 피해. 처치하면 공짜이고 다시 준비된다. | Бьёт самого дальнего врага на {x}; убьёт — карта бесплатна и снова готова. | En uzaktaki düşmana {x} hasar verir; öldürürse bedava ve yeniden hazır.
-Equinox | 昼夜平分 | 춘추분 | Равноденствие | Ekinoks
+Equinox | 春分 | 춘추분 | Равноденствие | Ekinoks
 Every second allies heal for {x} and gain {2}% critical power; enemies burn and lose as much. | 毎秒、味方は{x}回復し会心の威力が{2}%増す。敵は同じだけ焼かれ威力が減る。 | 매초 아군은 {x} 회복하고 치명타 위력 +{2}%. 적은 그만큼 타고 위력을 잃는다. | Каждую секунду союзники лечатся на {x}, сила крита +{2}%; враги горят и теряют столько же. | Her saniye dostlar {x} iyileşir, kritik gücü %{2} artar; düşman o kadar yanar, kritik yitirir.
 Straw Man | 藁人形 | 허수아비 | Чучело | Saman Adam
 A decoy that withstands {2} blows and burns all around it for {x} a second. | {2}回の攻撃に耐える囮が、周りに毎秒{x}ダメージ。 | 공격 {2}번을 버티는 미끼가 주위를 매초 {x} 태운다. | Приманка держит {2} ударов и жжёт всех вокруг на {x} в секунду. | {2} darbeye dayanan yem, çevresini saniyede {x} yakar.
 Standstill | 静止 | 정지 | Затишье | Duraklama
 Enemies freeze for {2} seconds; your heroes' skills are ready {3} seconds sooner. | 敵が{2}秒凍り、英雄のスキルが{3}秒早く使える。 | 적이 {2}초 얼어붙고, 영웅의 스킬이 {3}초 빨리 준비된다. | Враги замирают на {2} сек.; умения героев готовы на {3} сек. раньше. | Düşman {2} sn donar; kahraman becerileri {3} sn erken hazır olur.
 Gloom | 薄闇 | 어스름 | Мрак | Kasvet
-All enemies are {x} weaker and {2}% slower for {3} seconds. | {3}秒間、敵全員の攻撃が{x}下がり、{2}%遅くなる。 | {3}초 동안 모든 적의 공격력이 {x} 줄고 {2}% 느려진다. | В течение {3} сек. все враги слабее на {x} и медленнее на {2}%. | {3} sn boyunca tüm düşmanlar {x} daha zayıf, %{2} daha yavaş.
+All enemies are {x} weaker and {2}% slower for {3} seconds. | {3}秒間、敵全員の攻撃が{x}下がり、{2}%遅くなる。 | {3}초 동안 모든 적의 공격력이 {x} 줄고 {2}% 느려진다. | В течение {3} сек. все враги слабее на {x} и медленнее на {2}%. | {3} sn boyunca tüm düşmanların gücü -{x}, hızı -%{2}.
 Charm | 魅了 | 매혹 | Чары | Cazibe
 For {3} seconds enemies strike each other, {x} harder. | {3}秒間、敵は攻撃が{x}上がり、同士討ちする。 | {3}초 동안 적이 서로 싸우고 공격력이 {x} 오른다. | В течение {3} сек. враги бьют друг друга, и сильнее на {x}. | {3} sn boyunca düşmanlar birbirine {x} fazla vurur.
 Divine Shield | 神の盾 | 신성한 방패 | Щит богов | İlahi Kalkan
@@ -337,7 +337,7 @@ Fire Toad | 火のカエル | 불두꺼비 | Огненная жаба | Ateş K
 Fire Toads | 火のカエル | 불두꺼비 | Огненные жабы | Ateş Kurbağaları
 Birthday Mountain | 誕生日の山 | 생일 산 | Гора-именинница | Doğum Günü Dağı
 Your Door | あなたの扉 | 당신의 문 | Ваша дверь | Senin Kapın
-Door Wolf | 扉泥棒の狼 | 문 도둑 늑대 | Дверной волк | Kapı Kurdu
+Door Wolf | 扉泥棒の狼 | 문 도둑 늑대 | Волк-дверокрад | Kapı Kurdu
 Headlong Boar | 猪突猛進の猪 | 돌진하는 멧돼지 | Кабан напролом | Paldır Küldür Domuz
 Measuring Imp | 採寸する小悪魔 | 줄자 임프 | Бес с рулеткой | Mezuralı İblis
 Hungry Cub | 腹ぺこの子狼 | 배고픈 새끼 늑대 | Голодный волчонок | Aç Yavru
@@ -361,13 +361,13 @@ Causeway | 板の道 | 널빤지 길 | Дощатая гать | Tahta Yol
 Great Lamp | 大きな灯り | 큰 등불 | Большая лампа | Büyük Lamba
 Belt Lever | ベルトのレバー | 벨트 레버 | Рычаг конвейера | Bant Kolu
 Great Press | 大プレス機 | 거대한 압착기 | Большой пресс | Büyük Pres
-Iron Works | 鉄工場 | 철공소 | Железный завод | Demir Atölyesi
+Iron Works | 鉄工場 | 철공소 | Литейный завод | Demir Atölyesi
 Assembly Line | 流れ作業 | 조립 라인 | Конвейер | Montaj Hattı
 Weathercock | 風見鶏 | 풍향계 | Флюгер | Rüzgârgülü
 Hungry Hedge | 腹ぺこ生け垣 | 배고픈 산울타리 | Голодная изгородь | Obur Çit
 Shared War | 分け合う戦 | 나눠 가진 전쟁 | Война на двоих | Paylaşılan Savaş
 Powder Keg | 火薬樽 | 화약통 | Бочка пороха | Barut Fıçısı
-Draws blows for {3} seconds, then bursts for as much as it suffered, {x} at most. | {3}秒間攻撃を引きつけ、受けた分だけ爆ぜる。最大{x}。 | {3}초 동안 공격을 끌고, 받은 만큼 터진다. 최대 {x}. | Отвлекает удары {3} сек. и взрывается на полученный урон, до {x}. | {3} sn boyunca darbeleri çeker, sonra aldığı kadar patlar, en çok {x}.
+Draws blows for {3} seconds, then bursts for as much as it suffered, {x} at most. | {3}秒間攻撃を引きつけ、受けた分だけ爆ぜる。最大{x}。 | {3}초 동안 공격을 유인하고, 받은 만큼 터진다. 최대 {x}. | Отвлекает удары {3} сек. и взрывается на полученный урон, до {x}. | {3} sn boyunca darbeleri çeker, sonra aldığı kadar patlar, en çok {x}.
 Shared Fate | 運命共同体 | 함께하는 운명 | Общая судьба | Ortak Kader
 One blow of {x}, shared among all it hits. | 当たった全員で分け合う{x}ダメージの一撃。 | 맞은 적 모두가 {x} 피해를 나누어 입는다. | Один удар в {x}, делится на всех задетых. | {x} hasarlı tek darbe, vurduklarına bölünür.
 Mirror Army | 鏡の軍 | 거울 군대 | Войско зеркал | Ayna Ordusu
@@ -377,7 +377,7 @@ Takes the enemies' blessings away, which hurts them, and strikes all but bosses 
 Stray Spark | 迷い火花 | 떠도는 불꽃 | Шальная искра | Başıboş Kıvılcım
 Hits a random enemy for {x}. | 敵の誰かに{x}ダメージ。 | 무작위 적에게 {x} 피해. | Бьёт кого-нибудь на {x}. | Bir düşmana {x} hasar.
 Great Awakening | 大いなる目覚め | 위대한 각성 | Общий подъём | Büyük Uyanış
-All the fallen return whole, with a shield of {x}; costs {2}% more each time. | 倒れた味方が皆、全快し{x}のシールドで戻る。使うたび消費マナが{2}%増える。 | 쓰러진 아군이 모두 {x} 보호막을 두르고 온전히 돌아온다. 쓸 때마다 비용 {2}% 증가. | Все павшие вернутся целыми, со щитом в {x}; карта каждый раз дороже на {2}%. | Düşenlerin hepsi sapasağlam, {x} kalkanla döner; her seferinde %{2} daha pahalı.
+All the fallen return whole, with a shield of {x}; costs {2}% more each time. | 倒れた味方が皆、全快し{x}のシールドで戻る。使うたび消費マナが{2}%増える。 | 쓰러진 아군이 모두 {x} 보호막을 두르고 온전히 돌아온다. 쓸 때마다 비용 {2}% 증가. | Все павшие вернутся здоровыми, со щитом в {x}; карта каждый раз дороже на {2}%. | Düşenlerin hepsi sapasağlam, {x} kalkanla döner; her seferinde %{2} daha pahalı.
 Army of Echoes | こだまの軍 | 메아리 군대 | Войско эха | Yankı Ordusu
 A copy of each of your heroes for {3} seconds, {2}% as strong. | 英雄それぞれの写し身が{3}秒間、{2}%の強さで戦う。 | 영웅마다 분신 하나가 {3}초 동안 {2}%의 힘으로 싸운다. | Копия каждого вашего героя на {3} сек., с {2}% его силы. | {3} sn boyunca her kahramanının %{2} gücünde bir kopyası.
 Scorched Earth | 焦土 | 초토화 | Выжженная земля | Kavrulmuş Toprak
@@ -394,9 +394,9 @@ Eye of the Storm | 嵐の目 | 폭풍의 눈 | Око бури | Fırtınanın G
 For {3} seconds enemies outside the circle burn for {y} a second. | {3}秒間、円の外の敵に毎秒{y}ダメージ。 | {3}초 동안 원 밖의 모든 적이 매초 {y} 화상을 입는다. | В течение {3} сек. враги вне круга горят на {y} в секунду. | {3} sn boyunca çemberin dışındaki düşman saniyede {y} yanar.
 Cross Cut | 横一閃 | 가로 베기 | Удар поперёк | Enine Kesik
 A cut of {x} across the field; all your mana adds to it. | 戦場を横切る{x}ダメージの一太刀。全マナを注いでさらに重く。 | 전장을 가로로 베어 {x} 피해. 마나를 모두 써 위력을 더한다. | Удар на {x} поперёк поля; вся мана усилит его. | Alanı enine kesen {x} hasar; tüm manan buna eklenir.
-Absorbing Wall | 吸収の城壁 | 흡수의 성벽 | Жадная стена | Emen Sur
+Absorbing Wall | 吸収の城壁 | 흡수의 성벽 | Жадная стена | Yutan Sur
 A shield of {x} for the wall; each magic hit on it gives {2} mana. | 城壁に{x}のシールド。魔法が当たるたび{2}のマナ。 | 성벽에 {x} 보호막. 마법에 맞을 때마다 마나 +{2}. | Щит в {x} для стены; каждый удар магии по нему даёт {2} маны. | Sura {x} kalkan; ona gelen her büyü vuruşu {2} mana verir.
-Fresh Start | 仕切り直し | 새 출발 | С чистого листа | Taze Başlangıç
+Fresh Start | 仕切り直し | 새 출발 | С чистого листа | Yeni Başlangıç
 All cards are ready, all mana is back, and allies hit {2}% harder to the end of the battle. | 全カードとマナが元通り。戦いの終わりまで味方の攻撃が{2}%上がる。 | 모든 카드와 마나가 돌아오고, 전투가 끝날 때까지 아군의 공격력이 {2}% 오른다. | Все карты готовы, вся мана на месте; до конца боя союзники бьют на {2}% сильнее. | Tüm kartlar hazır, tüm mana geri; dostlar savaşın sonuna dek %{2} daha sert vurur.
 Graveyard | 墓場 | 묘지 | Кладбище | Mezarlık
 To the end of the battle enemies in its area lose {x} a second; each one it kills gives {2} mana. | 戦いの終わりまで、中の敵は毎秒体力を{x}失い、それで倒れるたび{2}のマナ。 | 전투가 끝날 때까지 범위 안의 적은 매초 {x} 피해를 입고, 그렇게 쓰러질 때마다 마나 +{2}. | До конца боя враги в нём теряют {x} в секунду; павший от этого даёт {2} маны. | Savaş sonuna dek içindeki düşman saniyede {x} can yitirir, bundan ölen {2} mana verir.
@@ -419,13 +419,13 @@ All enemies but bosses fall; for each, up to {2}, the bosses lose {x}. | ボス�
 Deluge | 大豪雨 | 대폭우 | Ливень | Tufan
 Strikes friend and foe for {x}, and burns them for as much. | 敵味方に{x}ダメージ、同じだけ焼く。 | 적과 아군 모두에게 {x} 피해를 주고 그만큼 태운다. | Бьёт и жжёт своих и чужих на {x}. | Dosta düşmana {x} hasar ve {x} yanma.
 Undying Host | 不死の軍勢 | 불사의 군대 | Вечная рать | Ölümsüz Ordu
-For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger. | {3}秒間、英雄それぞれに幻が付く。誰も倒れず、皆の攻撃が{x}上がる。 | {3}초 동안 영웅마다 환영이 생긴다. 아무도 쓰러지지 않고 모두 공격력이 {x} 오른다. | На {3} сек. у каждого героя есть призрак; никто из них не падёт, и все сильнее на {x}. | {3} sn boyunca her kahramanın bir hayali olur; hiçbiri düşmez, hepsi {x} daha güçlü.
+For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger. | {3}秒間、英雄それぞれに幻が付く。誰も倒れず、皆の攻撃が{x}上がる。 | {3}초 동안 영웅마다 환영이 생긴다. 아무도 쓰러지지 않고 모두 공격력이 {x} 오른다. | На {3} сек. у каждого героя есть призрак; никто из них не падёт, и все сильнее на {x}. | {3} sn boyunca her kahramanın bir hayali olur; hiçbiri düşmez, hepsinin gücü +{x}.
 Kinship | 絆 | 유대 | Родство | Kardeşlik
 What your side is best at, it does {1}% better for {3} seconds. | {3}秒間、味方の最も得意な能力が{1}%上がる。 | {3}초 동안 아군의 가장 뛰어난 능력이 {1}% 오른다. | На {3} сек. союзники на {1}% лучше в том, в чём они сильнее всего. | {3} sn boyunca tarafının en iyi yaptığı iş %{1} güçlenir.
 Meditation | 瞑想 | 명상 | Медитация | Meditasyon
 Gives back {1}% of all mana; the commander is {2}% stronger for {3} seconds. | 全マナの{1}%が戻り、{3}秒間、指揮官が{2}%強くなる。 | 전체 마나의 {1}%를 되찾고, {3}초 동안 지휘관이 {2}% 강해진다. | Возвращает {1}% всей маны; командир на {3} сек. сильнее на {2}%. | Tüm mananın %{1} kadarını geri verir; komutan {3} sn %{2} daha güçlü.
 Gift Exchange | 贈り物交換 | 선물 교환 | Обмен дарами | Hediye Değişimi
-Makes a friend {x} stronger or hurts an enemy for {x}. Who knows which? | 味方の攻撃を{x}上げるか、敵に{x}ダメージ。どちらかはお楽しみ。 | 아군의 공격력을 {x} 올리거나 적에게 {x} 피해. 어느 쪽일까? | Усилит союзника на {x} или ранит врага на {x}. Как повезёт! | Ya bir dostu {x} güçlendirir ya bir düşmana {x} hasar verir. Kim bilir hangisi?
+Makes a friend {x} stronger or hurts an enemy for {x}. Who knows which? | 味方の攻撃を{x}上げるか、敵に{x}ダメージ。どちらかはお楽しみ。 | 아군의 공격력을 {x} 올리거나 적에게 {x} 피해. 어느 쪽일까? | Усилит союзника на {x} или ранит врага на {x}. Как повезёт! | Ya bir dosta {x} güç verir ya bir düşmana {x} hasar verir. Kim bilir hangisi?
 Silver Bullet | 銀の弾丸 | 은탄환 | Серебряная пуля | Gümüş Kurşun
 A burst whose bullets strike for {x} more. | 弾の威力が{x}上がるバースト。 | 탄환마다 {x} 피해를 더 주는 버스트. | Беглый огонь, чьи пули бьют на {x} больнее. | Mermileri {x} fazla hasar veren bir seri atış.
 Call of the Grave | 墓の呼び声 | 무덤의 부름 | Зов могилы | Mezarın Çağrısı
@@ -459,11 +459,11 @@ For {3} seconds a beam fells all but bosses. | ボス以外の敵を倒す光、
 Winter's Breath | 冬の息 | 겨울의 숨결 | Дыхание зимы | Kışın Nefesi
 Strikes all enemies and stuns whoever is left for {3} seconds. | 敵全員を打ち、残った者を{3}秒気絶させる。 | 모든 적을 치고, 남은 적을 {3}초 기절시킨다. | Бьёт всех и оглушает уцелевших на {3} сек. | Herkese vurur, sağ kalanı {3} sn sersemletir.
 Glim | ほのか | 반짝이 | Мерцалка | Işıltı
-Rime | 霜花 | 서리꽃 | Инея | Kırağı
+Rime | 霜花 | 서리꽃 | Льдинка | Kırağı
 Ember | 熾火 | 불씨 | Искорка | Köz
-Breeze | そよ風 | 산들이 | Ветерка | Esinti
+Breeze | そよ風 | 산들이 | Ветринка | Esinti
 Dusk | 宵 | 황혼이 | Сумеречка | Alaca
-Dawn | 暁 | 새벽이 | Зорька | Şafak
+Dawn | 暁 | 새벽이 | Зарянка | Şafak
 Odin | オーディン | 오딘 | Один | Odin
 Fights at close quarters with the fury of %s. | %sの怒りで接近戦を挑む。 | %s의 분노로 가까이서 싸운다. | Бьётся вблизи. Стихия: %s. | Yakından dövüşür. Element: %s.
 light | 光 | 빛 | свет | ışık
@@ -487,11 +487,11 @@ Surtr | スルト | 수르트 | Сурт | Surtr
 fire | 火 | 불 | огонь | ateş
 Osiris | オシリス | 오시리스 | Осирис | Osiris
 Seth | セト | 세트 | Сет | Seth
-Shu | シュウ | 슈 | Шу | Shu
+Shu | シュー | 슈 | Шу | Shu
 Anubis | アヌビス | 아누비스 | Анубис | Anubis
 Bastet | バステト | 바스테트 | Бастет | Bastet
 Strikes from afar with the might of %s. | %sの力で遠くから射る。 | %s의 힘으로 멀리서 친다. | Бьёт издалека. Стихия: %s. | Uzaktan vurur. Element: %s.
-Maat | マアト | 마트 | Маат | Maat
+Maat | マアト | 마아트 | Маат | Maat
 Isis | イシス | 이시스 | Исида | İsis
 Horus | ホルス | 호루스 | Гор | Horus
 Nephthys | ネフティス | 네프티스 | Нефтида | Nephthys
@@ -513,7 +513,7 @@ White Dragon | 白龍 | 백룡 | Белый Дракон | Beyaz Ejder
 Nezha | 哪吒 | 나타 | Нэчжа | Nezha
 Li Jing | 李靖 | 이정 | Ли Цзин | Li Jing
 Meng Po | 孟婆 | 맹파 | Мэн По | Meng Po
-Lady of Yaochi | 瑶池の夫人 | 요지의 부인 | Владычица Яочи | Yaochi Hanımı
+Lady of Yaochi | 瑶池の聖女 | 요지선녀 | Владычица Яочи | Yaochi Hanımı
 Yama | 閻魔 | 염라 | Яма | Yama
 Chang'e | 嫦娥 | 항아 | Чанъэ | Chang'e
 Hou Yi | 后羿 | 후예 | Хоу И | Hou Yi
@@ -612,13 +612,13 @@ Twin Slime | 双子スライム | 쌍둥이 슬라임 | Двойной слиз�
 Half Twin | 双子の半身 | 반쪽 쌍둥이 | Половинка | Yarım İkiz
 Acid Slime | 酸スライム | 산성 슬라임 | Кислотный слизень | Asit Balçığı
 Clay Soldier | 土の兵 | 흙 병사 | Глиняный солдат | Kil Asker
-Boulder Roller | 岩転がし | 바위 굴리기 | Катитель валунов | Kaya Yuvarlayan
+Boulder Roller | 岩転がし | 바위 굴리기 | Толкатель валунов | Kaya Yuvarlayan
 Stone Golem | 石のゴーレム | 돌 골렘 | Каменный голем | Taş Golem
 Gorge Bat | 谷コウモリ | 협곡 박쥐 | Летучая мышь | Kanyon Yarasası
-Brood Spider | 抱卵グモ | 알품은 거미 | Паучиха-наседка | Kuluçka Örümceği
+Brood Spider | 抱卵グモ | 알 품은 거미 | Паучиха-наседка | Kuluçka Örümceği
 Owl Hunter | 梟の狩人 | 올빼미 사냥꾼 | Сова-охотник | Avcı Baykuş
 Jester | 道化師 | 광대 | Шут | Soytarı
-Stilt Imp | 竹馬の小悪魔 | 죽마 임프 | Бес на ходулях | Ayaklıklı İblis
+Stilt Imp | 竹馬の小悪魔 | 죽마 임프 | Бес на ходулях | Uzunbacak İblis
 Bandmaster | 楽隊長 | 악대장 | Капельмейстер | Bandocu
 Tadpole | オタマジャクシ | 올챙이 | Головастик | İribaş
 Bog Guard | 沼の番人 | 늪 파수꾼 | Болотный страж | Bataklık Muhafızı
@@ -640,7 +640,7 @@ Ash Hound | 灰の猟犬 | 재의 사냥개 | Пепельный пёс | Kül T
 War Drummer | 太鼓兵 | 전쟁 북꾼 | Барабанщик | Savaş Davulcusu
 Axe Dancer | 斧の舞手 | 도끼 무희 | Танцор с топором | Balta Dansçısı
 Siege Guard | 攻城兵 | 공성 호위병 | Осадный страж | Kuşatma Muhafızı
-Wall Ram | 城壁破り | 성벽 파쇄차 | Таран | Koçbaşı
+Wall Ram | 城壁破り | 성벽 충차 | Таран | Koçbaşı
 Standard Bearer | 旗手 | 기수 | Знаменосец | Sancaktar
 Your wall is mine! | この城壁は俺のものだ！ | 이 성벽은 내 것이다! | Ваша стена — моя! | Surunuz benim!
 Gatebreaker | 門破り | 성문 파괴자 | Вратолом | Kapı Kıran
@@ -672,7 +672,7 @@ Four thousand years, and still no peace. | 四千年経っても、まだ静か�
 Dune Pharaoh | 砂丘のファラオ | 사구의 파라오 | Фараон дюн | Kumul Firavunu
 The sea remembers this shore. | 海はこの岸を覚えている。 | 바다는 이 해안을 기억한다. | Море помнит этот берег. | Deniz bu kıyıyı hatırlar.
 Tide Warden | 潮の番人 | 조수의 파수꾼 | Страж прилива | Gelgit Bekçisi
-Eight arms. Pick one. | 腕は八本。好きなのを選べ。 | 팔이 여덟. 하나 골라라. | Восемь рук. Выбирай. | Sekiz kol. Birini seç.
+Eight arms. Pick one. | 足は八本。好きなのを選べ。 | 팔이 여덟. 하나 골라라. | Восемь рук. Выбирай. | Sekiz kol. Birini seç.
 Great Octopus | 大ダコ | 거대 문어 | Великий осьминог | Büyük Ahtapot
 Mine. Mine. All of it mine. | わたしの。全部わたしの。 | 내 것. 내 것. 다 내 것. | Моё. Моё. Всё моё. | Benim. Benim. Hepsi benim.
 Pearl Crab | 真珠ガニ | 진주게 | Жемчужный краб | İnci Yengeci
@@ -682,7 +682,7 @@ Small. Warm. Soon cold. | 小さい。温かい。すぐ冷たい。 | 작다. �
 Frost Giant | 霜の巨人 | 서리 거인 | Ледяной великан | Buz Devi
 Hold still. It will be beautiful. | 動かないで。きっと綺麗よ。 | 가만히 있어. 아름다울 거야. | Замри. Это будет красиво. | Kıpırdama. Güzel olacak.
 Snow Queen | 雪の女王 | 눈의 여왕 | Снежная королева | Kar Kraliçesi
-The verdict stands. | 判決は変わらぬ。 | 판결은 변치 않는다. | Приговор в силе. | Hüküm geçerlidir.
+The verdict stands. | 判決は変わらぬ。 | 판결은 변치 않는다. | Приговор в силе. | Karar kesindir.
 Hollow Judge | 虚ろな裁判官 | 텅 빈 재판관 | Судья-призрак | Hayalet Yargıç
 … | …… | … | … | …
 Stone Shell | 石の甲羅 | 돌껍질 | Каменный панцирь | Taş Kabuk
@@ -732,7 +732,7 @@ Ringmaster | 団長 | 서커스 단장 | Директор цирка | Sirk Müd
 Kneel. Or sink. | 跪け。さもなくば沈め。 | 무릎 꿇어라. 아니면 가라앉아라. | На колени. Или на дно. | Diz çök. Ya da bat.
 Bog Emperor | 沼の皇帝 | 늪의 황제 | Болотный император | Bataklık İmparatoru
 Shields up. Tongues in. | 盾を上げ、舌をしまえ。 | 방패는 위로, 혀는 안으로. | Щиты вверх. Языки внутрь. | Kalkanlar yukarı. Diller içeri.
-Lizard Marshal | 蜥蜴の元帥 | 도마뱀 원수 | Маршал ящеров | Kertenkele Mareşali
+Lizard Marshal | 蜥蜴の元帥 | 도마뱀 장군 | Маршал ящеров | Kertenkele Mareşali
 Wake up, little angry ones. | 起きなさい、怒りんぼたち。 | 일어나라, 화난 꼬마들아. | Проснитесь, злючки. | Uyanın, öfkeli ufaklıklar.
 Swamp Elder | 沼の長老 | 늪의 장로 | Старейшина болот | Bataklık Yaşlısı
 Put out your lamps. | 灯りを消しなさい。 | 등불을 꺼라. | Погасите лампы. | Lambalarınızı söndürün.
@@ -766,7 +766,7 @@ Mind the sparks. | 火花に気をつけな。 | 불꽃 조심해. | Берег�
 Furnace Smith | 炉の鍛冶師 | 용광로 대장장이 | Кузнец горнила | Ocak Demircisi
 I have all the time in the world. | 時間ならいくらでもある。 | 시간은 얼마든지 있다. | Мне спешить некуда. | Benim vaktim bol.
 The Last Siege | 最後の攻城者 | 최후의 공성 | Последний штурм | Son Kuşatma
-I was a cub yesterday. | 昨日は子どもだった。 | 어제는 새끼였다. | Вчера я был детёнышем. | Daha dün yavruydum.
+I was a cub yesterday. | 昨日は子どもだった。 | 어제는 꼬마였다. | Вчера я был детёнышем. | Daha dün yavruydum.
 Moon Swallower | 月を呑む者 | 달을 삼키는 자 | Глотатель луны | Ay Yutan
 You have fought my servants. Good. | 部下と戦ったか。上出来だ。 | 내 부하들과 싸웠군. 좋다. | Вы бились с моими слугами. Хорошо. | Uşaklarımla dövüştünüz. Güzel.
 Black Banner | 黒旗 | 검은 깃발 | Чёрное знамя | Kara Sancak
@@ -793,9 +793,9 @@ Great Snowball | 大きな雪玉 | 거대한 눈덩이 | Снежный ком |
 Plughole | 排水口 | 배수구 | Слив | Delik
 Battering Ram | 破城槌 | 공성추 | Таран | Koçbaşı
 Seating Plan | 座席案内 | 좌석 안내 | Рассадка | Oturma Planı
-Groom's Guest | 花婿の客 | 신랑 손님 | Гость жениха | Damadın Konuğu
-Bride's Guest | 花嫁の客 | 신부 손님 | Гость невесты | Gelinin Konuğu
-Fire Thrower | 火投げ | 불 던지기꾼 | Метатель огня | Ateş Atıcı
+Groom's Guest | 花婿の客 | 신랑 하객 | Гость жениха | Damadın Konuğu
+Bride's Guest | 花嫁の客 | 신부 하객 | Гость невесты | Gelinin Konuğu
+Fire Thrower | 火投げ | 불 투척자 | Метатель огня | Ateş Atıcı
 Fire Pot | 火の壺 | 불 항아리 | Огненный горшок | Ateş Çömleği
 Carpenter | 大工 | 목수 | Плотник | Marangoz
 Statue | 像 | 조각상 | Статуя | Heykel
@@ -812,16 +812,16 @@ Bright Minds | 冴えた頭 | 명석한 머리 | Светлые умы | Parlak 
 Nimble Hands | 器用な手 | 재빠른 손 | Проворные руки | Becerikli Eller
 The Tower's Favour | 塔の寵愛 | 탑의 총애 | Милость башни | Kulenin Lütfu
 Bare Chests | もろ肌脱ぎ | 맨가슴 | Без доспехов | Zırhsız Cesaret
-Racing Thoughts | 駆ける思考 | 번뜩이는 생각 | Бег мыслей | Hızlı Düşünceler
+Racing Thoughts | 頭の回転 | 번뜩이는 생각 | Бег мыслей | Hızlı Düşünceler
 Stone Armour | 石の鎧 | 돌 갑옷 | Каменная броня | Taş Zırh
 Dancing Feet | 踊る足 | 춤추는 발 | Пляшущие ноги | Dans Eden Ayaklar
 Keen Eyes | 鋭い目 | 예리한 눈 | Зоркие глаза | Keskin Gözler
 Veil of Light | 光のヴェール | 빛의 베일 | Вуаль света | Işık Örtüsü
-Hot Blood | 熱い血 | 뜨거운 피 | Горячая кровь | Sıcak Kan
-Head Start | 先行 | 한발 먼저 | Фора | Önde Başlangıç
+Hot Blood | 熱血 | 뜨거운 피 | Горячая кровь | Sıcak Kan
+Head Start | 先行 | 한발 먼저 | Фора | Bir Adım Önde
 Old Wound | 古傷 | 오랜 상처 | Старая рана | Eski Yara
-Late Guest | 遅れた客 | 늦은 손님 | Поздний гость | Geciken Konuk
-One More Breath | もう一息 | 마지막 숨결 | Ещё один вздох | Bir Nefes Daha
+Late Guest | 助っ人 | 늦은 손님 | Поздний гость | Geciken Konuk
+One More Breath | 最後の力 | 마지막 숨결 | Ещё один вздох | Bir Nefes Daha
 Sealed Graves | 封じられた墓 | 봉인된 무덤 | Запечатанные могилы | Mühürlü Mezarlar
 Turned Coat | 寝返り | 변절 | Перебежчик | Dönek
 Plain Folk | 普通の人々 | 평범한 사람들 | Простой люд | Sıradan Halk
@@ -843,10 +843,10 @@ Early Hour | 早朝 | 이른 시간 | Ранний час | Erken Saat
 Quick Start | 好スタート | 빠른 시작 | Быстрый старт | Hızlı Başlangıç
 Old Stones | 古い石 | 오래된 돌 | Старые камни | Eski Taşlar
 Guest of Honour | 賓客 | 귀빈 | Почётный гость | Onur Konuğu
-Fair Blows | 公平な一撃 | 공정한 일격 | Честные удары | Adil Darbeler
-Sharp Day | 鋭い日 | 날 선 날 | Острый день | Keskin Gün
+Fair Blows | 公平な一撃 | 공정한 일격 | Честные удары | Eşit Vuruşlar
+Sharp Day | 猛攻の日 | 날 선 날 | День ударов | Keskin Gün
 Long Day | 長い日 | 긴 하루 | Долгий день | Uzun Gün
-Day of Shields | 盾役の日 | 보호막의 날 | День щитов | Kalkan Günü
+Day of Shields | 盾役の日 | 방패의 날 | День щитов | Kalkan Günü
 Shield Wall | 盾の壁 | 방패벽 | Стена щитов | Kalkan Duvarı
 Cold Steel | 白刃戦 | 백병전 | Холодная сталь | Soğuk Çelik
 Clear View | 開けた視界 | 탁 트인 시야 | Ясный обзор | Açık Görüş
@@ -892,7 +892,7 @@ Bursts among the enemies. | 敵の中で弾ける。 | 적들 사이에서 터�
 Storm | 嵐 | 폭풍 | Буря | Fırtına
 Strikes all around, again and again. | 周囲を何度も打つ。 | 주위를 거듭 친다. | Бьёт вокруг снова и снова. | Çevresine tekrar tekrar vurur.
 Whirl | 旋回 | 회전 | Вихрь | Dönen Darbe
-Whirls through the enemies. | 敵の中を回り抜ける。 | 적 사이를 돌며 벤다. | Кружит сквозь врагов. | Dönerek düşmanları biçer.
+Whirls through the enemies. | 敵の中を回り抜ける。 | 적 사이를 돌며 벤다. | Кружит среди врагов. | Dönerek düşmanları biçer.
 Wave | 波 | 파도 | Волна | Dalga
 A wave rolls over the field. | 波が戦場を渡る。 | 파도가 전장을 휩쓴다. | Волна катится по полю. | Alanı bir dalga süpürür.
 Beam | 光線 | 광선 | Луч | Işın
@@ -949,7 +949,7 @@ A burning band across the field marks all in it. | 戦場を横切る炎の帯�
 Her attacks heal the wounded. | 攻撃するたび、傷ついた味方を癒す。 | 공격할 때마다 다친 아군을 치유한다. | Её атаки лечат раненых. | Saldırıları yaralıları iyileştirir.
 A song that heals all allies three times. | 歌で味方全員を3回癒す。 | 노래로 모두를 세 번 치유한다. | Песня трижды лечит всех союзников. | Şarkısı tüm dostları üç kez iyileştirir.
 Revives an ally with 1 health and a shield. | 味方を体力1とシールドつきで蘇らせる。 | 아군을 체력 1과 보호막으로 되살린다. | Возвращает павшего с единицей здоровья и щитом. | Düşen dostu 1 can ve kalkanla diriltir.
-While she lives, allies suffer less. When she falls, they call her back. | 彼女がいる間は味方の傷が浅く、倒れても仲間が呼び戻す。 | 살아 있는 동안 아군의 피해가 줄고, 쓰러지면 동료가 되살린다. | Пока она жива, союзники страдают меньше; павшую они вернут. | O yaşarken dostlar az yara alır; düşerse onu geri çağırırlar.
+While she lives, allies suffer less. When she falls, they call her back. | 彼女がいる間は味方の傷が浅く、倒れても仲間が呼び戻す。 | 살아 있는 동안 아군의 피해가 줄고, 쓰러지면 동료가 되살린다. | Пока она жива, урон союзникам меньше; павшую они вернут. | O yaşarken dostlar az yara alır; düşerse onu geri çağırırlar.
 Sets up a statue of herself, at which the enemies strike. | 自分の像を立て、敵の攻撃を引きつける。 | 자신의 석상을 세워 적의 공격을 끌어온다. | Ставит свою статую, и враги бьют по ней. | Kendi heykelini diker; düşmanlar ona vurur.
 Five statues around the strongest enemy; everybody there is struck. | 最強の敵を5体の像で囲み、そこにいる敵を打つ。 | 가장 강한 적을 석상 다섯으로 둘러싸고 그곳의 적을 친다. | Пять статуй окружают сильнейшего врага и бьют всех, кто там. | En güçlü düşmanın çevresinde beş heykel; oradaki herkes vurulur.
 Blocks often, and each block strikes the attacker. | よく防ぎ、防ぐたびに相手を打つ。 | 자주 막고, 막을 때마다 친 적을 되받아친다. | Часто блокирует, и каждый блок бьёт нападавшего. | Sık sık darbe engeller; her engelleyişi vurana hasar verir.
@@ -988,7 +988,7 @@ Band of Fire | 炎の帯 | 불의 띠 | Огненная полоса | Ateş Ş
 Golden Hair | 金の髪 | 황금 머리칼 | Золотые волосы | Altın Saç
 Harvest Song | 実りの歌 | 수확의 노래 | Песнь урожая | Hasat Şarkısı
 Come Home | 帰っておいで | 돌아오렴 | Вернись домой | Eve Dön
-Half Alive | 半ば生きて | 반쯤 산 자 | Наполовину живая | Yarı Diri
+Half Alive | 半身は生者 | 반쯤 산 자 | Наполовину живая | Yarı Diri
 Hits {1}% harder with a shield, and {1}% harder against shields. | シールドがあれば{1}%、シールドのある相手にはさらに{1}%強く打つ。 | 보호막이 있으면 {1}%, 보호막을 가진 적에게도 {1}% 더 강하다. | Со щитом бьёт на {1}% сильнее, по чужому щиту — ещё на {1}%. | Kalkanı varken %{1}, kalkanlıya da %{1} daha sert vurur.
 Cold Hand | 冷たい手 | 차가운 손 | Холодная рука | Soğuk El
 Strikes all around her for {1}% magic and weakens them for {2} seconds. | 周りに魔力の{1}%のダメージを与え、{2}秒弱らせる。 | 주위에 마력 {1}% 피해를 주고 {2}초 약화시킨다. | Бьёт всех вокруг на {1}% магии и ослабляет на {2} сек. | Çevresine %{1} büyüyle vurur, {2} sn zayıflatır.
@@ -1023,9 +1023,9 @@ World's Last Dance | 世界最後の舞 | 세상의 마지막 춤 | Послед
 Whirls for {6} seconds and sends steel and fire in all directions. | {6}秒回り続け、鋼と炎を四方へ放つ。 | {6}초 동안 돌며 강철과 불을 사방으로 날린다. | Кружится {6} сек., рассылая сталь и огонь во все стороны. | {6} sn dans eder, her yana çelik ve ateş saçar.
 Lord of the Reeds | 葦原の主 | 갈대밭의 주인 | Владыка тростника | Sazlıkların Efendisi
 When he falls, he fights on as a ghost for {3} seconds. Every rebirth makes him hardier. | 倒れると{3}秒、霊として戦う。誰かが蘇るたびに丈夫になる。 | 쓰러지면 {3}초간 유령으로 싸운다. 누군가 되살아날 때마다 튼튼해진다. | Пав, ещё {3} сек. бьётся призраком. Каждое возрождение делает его крепче. | Ölünce {3} sn hayalet olarak dövüşür. Her diriliş onu sağlamlaştırır.
-Flail of Kings | 王の殻竿 | 왕의 도리깨 | Царский цеп | Kralların Döveni
+Flail of Kings | 王の殻竿 | 왕의 도리깨 | Царский цеп | Kral Kırbacı
 Strikes all around him for {2}% magic; {3}% of it heals him. | 周りに魔力の{2}%。その{3}%で自分を癒す。 | 주위에 마력 {2}% 피해, 그 {3}%로 자신을 치유한다. | Бьёт всех вокруг на {2}% магии; {3}% урона лечит его. | Çevresine %{2} büyüyle vurur; bunun %{3} kadarı onu iyileştirir.
-Not Today | 今日ではない | 오늘은 아니다 | Не сегодня | Bugün Değil
+Not Today | まだ死ねない | 오늘은 아니다 | Не сегодня | Bugün Değil
 Guards the weakest ally for {2} seconds: if he falls, he fights on as a ghost. | 最も弱い味方を{2}秒守る。倒れても霊となって戦う。 | 가장 약한 아군을 {2}초 지킨다. 쓰러지면 유령으로 싸운다. | Хранит слабейшего {2} сек. Пав, тот бьётся дальше призраком. | En zayıf dostu {2} sn korur: düşerse hayalet olarak dövüşür.
 Scent of Blood | 血の匂い | 피 냄새 | Запах крови | Kan Kokusu
 Hits harder the more his victim has lost. His first death makes him a ghost for {1} seconds. | 相手が傷つくほど強く打つ。倒れても一度だけ{1}秒、霊で戦う。 | 상대가 크게 다칠수록 세게 친다. 처음 죽으면 {1}초간 유령으로 싸운다. | Бьёт тем больнее, чем сильнее ранен враг. Впервые пав, {1} сек. бьётся призраком. | Kurbanı ne kadar yaralıysa o kadar sert vurur. Bir kez {1} sn hayalet olur.
@@ -1049,7 +1049,7 @@ Cat's Luck | 猫の幸運 | 고양이의 행운 | Кошачья удача | Ke
 Dodges {2}% more. After a dodge she vanishes, and all her skills are ready. | 回避{2}%増。かわすと姿を消し、全てのスキルが使える。 | 회피 {2}% 증가. 피하면 사라지고 모든 스킬이 준비된다. | Уклоняется на {2}% чаще. Уклонившись, исчезает, и все умения готовы. | %{2} daha sık kaçınır. Kaçınınca kaybolur, tüm becerileri hazırdır.
 Curved Moon | 三日月の刃 | 초승달 칼날 | Серп луны | Hilal
 A blade flies out and comes back to her; it cuts all on its way twice. | 刃が飛んで戻り、道中の敵を2回斬る。 | 칼날이 날아갔다 돌아오며 길목의 적을 두 번 벤다. | Клинок летит вперёд и назад и дважды режет всех на пути. | Bıçak uçar, geri döner; yolundakileri iki kez keser.
-Warm Purr | 温かな喉鳴り | 따뜻한 가르랑 | Тёплое мурлыканье | Sıcak Mırıltı
+Warm Purr | 温かな喉鳴り | 따뜻한 골골송 | Тёплое мурлыканье | Sıcak Mırıltı
 Heals the weakest ally for {1}% magic, and for as much again over {2} seconds. | 最も弱い味方を魔力の{1}%分回復し、{2}秒でさらに同じだけ。 | 가장 약한 아군을 마력 {1}%로 치유하고, {2}초에 걸쳐 같은 만큼 더. | Лечит слабейшего на {1}% магии и ещё на столько же за {2} сек. | En zayıf dostu %{1} büyüyle, {2} sn içinde bir o kadar daha iyileştirir.
 The Feather | 真実の羽 | 진실의 깃털 | Перо истины | Gerçeğin Tüyü
 Whoever heals her is shielded; whoever returns from the dead is healed for {2}% magic. | 彼女を癒す者はシールドを得る。蘇った者は魔力の{2}%分癒える。 | 그녀를 치유하면 보호막을 얻고, 되살아난 자는 마력 {2}%로 치유된다. | Кто лечит её, получает щит; кто вернулся из мёртвых, лечится на {2}% магии. | Onu iyileştirene kalkan verir, ölümden döneni %{2} büyüyle iyileştirir.
@@ -1083,7 +1083,7 @@ First Ray | 最初の光 | 첫 햇살 | Первый луч | İlk Işın
 Noon over All | 万物の真昼 | 온 세상의 정오 | Полдень над всеми | Öğle Güneşi
 Thunder's Hand | 雷の手 | 천둥의 손 | Рука грома | Gök Gürültüsünün Eli
 Every {2} attacks thunder falls for {3}% magic and stuns all there for {4} seconds. | {2}回攻撃するごとに雷が落ち、魔力の{3}%と{4}秒の気絶。 | 공격 {2}번마다 벼락이 쳐 마력 {3}% 피해, {4}초 기절. | Каждая {2}-я атака — гром: {3}% магии вокруг цели и оглушение на {4} сек. | Her {2} saldırıda yıldırım düşer: %{3} büyü, {4} sn sersemletme.
-Charged Fist | 帯電の拳 | 충전된 주먹 | Заряженный кулак | Yüklü Yumruk
+Charged Fist | 帯電の拳 | 번개 주먹 | Заряженный кулак | Yüklü Yumruk
 His next {1} attacks are lightning and carry {3}% of his magic. | 次の{1}回の攻撃は稲妻となり、魔力の{3}%を加える。 | 다음 {1}번의 공격이 번개가 되어 마력 {3}%를 더한다. | Следующие {1} удара — молнии, и каждая несёт ещё {3}% его магии. | Sonraki {1} saldırısı şimşektir ve büyüsünün %{3} kadarını taşır.
 Angry Sky | 怒れる空 | 성난 하늘 | Гневное небо | Kızgın Gök
 Rises into the air for {1} seconds and throws {2} bolts a second, {3}% magic each. | {1}秒空に昇り、毎秒{2}本の雷を投げる。それぞれ魔力の{3}%。 | {1}초 떠올라 매초 번개 {2}개를 던진다. 각각 마력 {3}% 피해. | Взлетает на {1} сек. и мечет {2} молнии в секунду по {3}% магии. | {1} sn havalanır, saniyede {2} yıldırım atar, her biri %{3} büyü.
@@ -1091,7 +1091,7 @@ For Her Sake | 彼女のために | 그녀를 위하여 | Ради неё | Onun
 Allies hit harder for her sake, most of all for {4} seconds after her death. | 味方は彼女のために強く打つ。彼女の死後{4}秒は特に。 | 아군은 그녀를 위해 더 세게 친다. 쓰러진 뒤 {4}초간 가장 세게. | Ради неё союзники бьют сильнее, а {4} сек. после её гибели — сильнее всего. | Dostları onun için sert vurur; ölümünden sonraki {4} sn en sert.
 Song of Roses | 薔薇の歌 | 장미의 노래 | Песнь роз | Güllerin Şarkısı
 Heals all allies for {1}% magic and strengthens them for {3} seconds. | 全ての味方を魔力の{1}%分回復し、{3}秒強くする。 | 모든 아군을 마력 {1}%로 치유하고 {3}초 강화한다. | Лечит всех союзников на {1}% магии и усиливает на {3} сек. | Tüm dostları %{1} büyüyle iyileştirir, {3} sn güçlendirir.
-Turned Heads | 振り向く者たち | 돌아가는 고개 | Вскружённые головы | Dönen Başlar
+Turned Heads | 振り向く者たち | 시선 강탈 | Вскружённые головы | Dönen Başlar
 For {1} seconds enemies near her turn on the spot and suffer {2}% magic a second. | {1}秒、近くの敵はその場で回り、毎秒魔力の{2}%。 | {1}초간 가까운 적이 제자리에서 돌며 매초 마력 {2}% 피해. | Все рядом {1} сек. кружатся на месте и каждую секунду получают урон в {2}% магии. | {1} sn boyunca yakındakiler yerinde döner, saniyede %{2} büyü hasarı alır.
 Proud Scars | 誇りの傷跡 | 자랑스러운 흉터 | Гордые шрамы | Gururlu Yaralar
 Each wound makes him {2}% stronger and {3}% harder to hurt for {4} seconds. | 傷つくたびに{4}秒、攻撃{2}%増、受ける傷{3}%減。 | 다칠 때마다 {4}초간 공격력 {2}% 증가, 받는 피해 {3}% 감소. | Каждая рана на {4} сек. даёт +{2}% атаки и −{3}% урона по нему. | Her yara {4} sn onu %{2} güçlendirir, aldığı hasarı %{3} azaltır.
@@ -1137,7 +1137,7 @@ Claw or Curse | 爪か呪いか | 발톱 아니면 저주 | Коготь или 
 Whichever she is better at: {1}% attack on the weakest, or {2}% magic on all. | 得意な方で。最も弱い敵に攻撃の{1}%、または全員に魔力の{2}%。 | 더 강한 쪽으로: 가장 약한 적에게 공격력 {1}%, 또는 모두에게 마력 {2}% 피해. | Бьёт тем, что лучше: {1}% атаки по слабейшему или {2}% магии по всем. | Hangisi güçlüyse: en zayıfa %{1} saldırı ya da her düşmana %{2} büyü.
 Raised Arm | 掲げた腕 | 치켜든 팔 | Поднятая рука | Yükselen Kol
 Slowly it rises, then falls on all enemies: {1}% attack, {2}% magic, weak for {3} seconds. | 腕をゆっくり掲げ、全ての敵に攻撃の{1}%と魔力の{2}%、{3}秒弱らせる。 | 팔이 천천히 올라가 모든 적에게 공격력 {1}%와 마력 {2}% 피해, {3}초 약화. | Медленно поднимается — и всем врагам {1}% атаки, {2}% магии и слабость на {3} сек. | Yavaşça kalkar; sonra tüm düşmanlara %{1} saldırı, %{2} büyü, {3} sn zayıflık.
-Never Still | じっとしない | 가만있지 못함 | Непоседа | Yerinde Duramaz
+Never Still | 落ち着きなし | 가만있지 못함 | Непоседа | Yerinde Duramaz
 Heavy Staff | 重い如意棒 | 무거운 여의봉 | Тяжёлый посох | Ağır Asa
 Seven of Him | 七つの分身 | 일곱 분신 | Семь двойников | Yedi Kopya
 The Hound | 猟犬 | 사냥개 | Гончая | Av Köpeği
@@ -1159,7 +1159,7 @@ Throws all enemies back for {1}% magic. Those who stand firm suffer double. | �
 Lotus Body | 蓮の体 | 연꽃의 몸 | Тело из лотоса | Lotus Beden
 Six Arms | 三面六臂 | 여섯 팔 | Шесть рук | Altı Kol
 Half a Life | 命の半分 | 반쪽 목숨 | Полжизни | Yarım Can
-Ring of Heaven | 乾坤の輪 | 건곤권 | Небесное кольцо | Gök Halkası
+Ring of Heaven | 乾坤圏 | 건곤권 | Небесное кольцо | Gök Halkası
 Throws his ring at an enemy for {1}% magic and stuns him for {2} seconds. | 敵に輪を投げ、魔力の{1}%と{2}秒の気絶。 | 적에게 고리를 던져 마력 {1}% 피해, {2}초 기절. | Мечет кольцо во врага: {1}% магии и оглушение на {2} сек. | Halkasını fırlatır: %{1} büyü, {2} sn sersemletme.
 Locked Tower | 封じの塔 | 봉인의 탑 | Запертая башня | Kilitli Kule
 Below {3}% health after his hit, all but bosses are locked into his pagoda for good. | 一撃で体力が{3}%を切ると、ボス以外は塔に永遠に封印。 | 그에게 맞고 체력이 {3}% 미만이면 보스 외엔 탑에 영영 갇힌다. | После его удара все ниже {3}% здоровья навсегда в пагоде, кроме боссов. | Vuruşuyla canı %{3} altına inen, boss hariç, kulesine kapatılır.
@@ -1172,10 +1172,10 @@ Her skills hit {2}% harder every three seconds. A blow to her or her wall spills
 Pool of Oblivion | 忘却の池 | 망각의 못 | Омут забвения | Unutuş Havuzu
 A pool under the nearest enemy: {1}% magic a second for {2} seconds, and weakness. | 最も近い敵の足元に池。{2}秒、毎秒魔力の{1}%と弱体。 | 가장 가까운 적 밑에 못이 생긴다. {2}초간 매초 마력 {1}% 피해, 약화. | Омут под ближайшим врагом: {2} сек. по {1}% магии и слабость. | En yakın düşmanın altında havuz: {2} sn, saniyede %{1} büyü, zayıflık.
 Not Your Turn | まだ早い | 아직 네 차례가 아니야 | Ещё не твой черёд | Sıran Gelmedi
-Sends a fallen ally back with {1}% magic as health; for {2} seconds he suffers only half. | 倒れた味方を魔力の{1}%の体力で蘇らせる。{2}秒、傷は半分。 | 쓰러진 아군을 마력 {1}%의 체력으로 되살린다. {2}초간 받는 피해 절반. | Возвращает павшего со здоровьем в {1}% её магии; {2} сек. он страдает вдвое меньше. | Düşen dostu büyüsünün %{1} kadarı canla geri getirir; {2} sn boyunca yarı hasar alır.
+Sends a fallen ally back with {1}% magic as health; for {2} seconds he suffers only half. | 倒れた味方を魔力の{1}%の体力で蘇らせる。{2}秒、傷は半分。 | 쓰러진 아군을 마력 {1}%의 체력으로 되살린다. {2}초간 받는 피해 절반. | Возвращает павшего со здоровьем в {1}% её магии; {2} сек. урон по нему вдвое меньше. | Düşen dostu büyüsünün %{1} kadarı canla geri getirir; {2} sn boyunca yarı hasar alır.
 Ripe Peaches | 熟れた桃 | 익은 복숭아 | Спелые персики | Olgun Şeftaliler
 Her peaches make her allies hardier and heal them all every {3} seconds for {4}% magic. | 桃が味方を丈夫にし、{3}秒ごとに魔力の{4}%分癒す。 | 복숭아가 아군을 튼튼하게 하고 {3}초마다 마력 {4}%로 치유한다. | Её персики закаляют союзников и каждые {3} сек. лечат всех на {4}% магии. | Şeftalileri dostları sağlamlaştırır, {3} sn'de bir %{4} büyüyle iyileştirir.
-Garden's Grace | 瑶池の恵み | 요지의 은혜 | Милость сада | Bahçenin Lütfu
+Garden's Grace | 瑶池の恵み | 정원의 은혜 | Милость сада | Bahçenin Lütfu
 For {2} seconds allies around her hit harder and heal better; enemies wither. | {2}秒、周りの味方は強く、よく癒え、敵はしおれる。 | {2}초간 주위 아군은 강해지고 잘 낫고, 적은 시든다. | Союзники рядом {2} сек. бьют сильнее и лучше лечатся, а враги вянут. | {2} sn boyunca yakın dostlar sert vurur, iyi iyileşir; düşmanlar solar.
 The Leopard | 豹 | 표범 | Леопард | Leopar
 For {1} seconds a leopard fights in her place and claws all around its prey: {4}% magic. | {1}秒、豹が代わりに戦い、獲物の周りを魔力の{4}%で裂く。 | {1}초간 표범이 대신 싸우며 먹이 주위를 마력 {4}%로 할퀸다. | За неё {1} сек. бьётся леопард и рвёт всех вокруг жертвы на {4}% магии. | {1} sn boyunca yerine bir leopar dövüşür, avının çevresini %{4} büyüyle tırmalar.
@@ -1183,7 +1183,7 @@ Judge of the Dead | 死者の裁き手 | 죽은 자의 판관 | Судья мё�
 Those he kills stay dead. His blows end ghosts, and he heals ghosts {2}% better. | 彼が倒した者は蘇らない。敵の霊は打てば消え、味方の霊は{2}%多く癒す。 | 그가 죽인 자는 되살아나지 않는다. 유령은 그에게 맞으면 사라지고, 치유받으면 {2}% 더 낫는다. | Убитый им не встанет. Его удар уничтожает призраков, а своих он лечит на {2}% лучше. | Öldürdüğü ölü kalır. Vuruşu hayaleti bitirir; hayaletleri %{2} daha iyi iyileştirir.
 Ledger of Life | 命の帳簿 | 생사부 | Книга жизни | Yaşam Defteri
 Takes {1}% magic from the weakest enemy and gives as much to the weakest ally. | 最も弱い敵の体力を魔力の{1}%分奪い、最も弱い味方に同じだけ与える。 | 가장 약한 적에게서 마력 {1}%만큼 체력을 빼앗아 가장 약한 아군에게 준다. | Забирает здоровье слабейшего врага ({1}% магии) и отдаёт слабейшему союзнику. | En zayıf düşmandan %{1} büyü kadar can alır, en zayıf dosta verir.
-Open Court | 開廷 | 개정 | Суд идёт | Mahkeme Açıldı
+Open Court | 開廷 | 재판 시작 | Суд идёт | Mahkeme Açıldı
 Heals all allies and strikes all enemies, {1}% magic each. | 味方全員を癒し、敵全員を打つ。それぞれ魔力の{1}%。 | 모든 아군을 치유하고 모든 적을 친다. 각각 마력 {1}% 피해. | Лечит всех союзников и бьёт всех врагов, по {1}% магии. | Tüm dostları iyileştirir, tüm düşmanlara vurur: %{1} büyü.
 Moonlit Bond | 月の絆 | 달의 인연 | Лунные узы | Ay Bağı
 Tied to her strongest ally: both bear what hurts one, and he gets {2}% of her shields. | 最も強い味方と結ばれる。傷は2人で負い、シールドの{2}%を分ける。 | 가장 강한 아군과 이어진다. 상처는 둘이 나누고 보호막 {2}%를 준다. | Связана с сильнейшим союзником: раны пополам, ему — {2}% её щитов. | En güçlü dosta bağlı: yarayı ikisi taşır, kalkanın %{2} kadarı onun.
@@ -1191,7 +1191,7 @@ Leaping Moonbeams | 跳ねる月光 | 튀는 달빛 | Прыжки лучей | 
 Three beams leap from enemy to enemy, {1}% attack and {2}% magic each time. | 3本の光が敵から敵へ。毎回攻撃の{1}%と魔力の{2}%。 | 빛 세 줄기가 적에서 적으로 튄다. 매번 공격력 {1}%와 마력 {2}% 피해. | Три луча скачут по врагам, каждый раз {1}% атаки и {2}% магии. | Üç ışın düşmandan düşmana seker, her seferinde %{1} saldırı, %{2} büyü.
 Rolling Moon | 転がる月 | 구르는 달 | Катящаяся луна | Yuvarlanan Ay
 The moon rolls over the field and bursts with {3}% of her shields. | 月が戦場を転がり、彼女のシールドの{3}%で弾ける。 | 달이 전장을 구르다 터져 보호막의 {3}% 피해. | Луна катится по полю и взрывается на {3}% её щитов. | Ay alanda yuvarlanır ve kalkanlarının %{3} kadarıyla patlar.
-No Sun Too Far | 遠すぎる陽はない | 너무 먼 해는 없다 | Любое солнце близко | Uzak Güneş Yoktur
+No Sun Too Far | 射落とせぬ陽なし | 너무 먼 해는 없다 | Любое солнце близко | Uzak Güneş Yoktur
 No enemy is out of reach. Bigger ones suffer up to {2}% attack and {3}% magic more. | 届かぬ敵はいない。大きい敵には最大で攻撃の{2}%と魔力の{3}%を追加。 | 닿지 않는 적은 없다. 더 큰 적에겐 공격력 {2}%와 마력 {3}%까지 추가. | Достаёт любого. Кто крупнее, получает ещё до {2}% атаки и {3}% магии. | Ulaşamayacağı düşman yok. Ondan irilere en çok %{2} saldırı ve %{3} büyü daha ekler.
 Full Quiver | 満ちた矢筒 | 가득 찬 화살통 | Полный колчан | Dolu Sadak
 Nine arrows hover over him. Each adds {1}% magic and tears the wounded further open. | 9本の矢が浮かぶ。それぞれ魔力の{1}%を加え、傷をさらに裂く。 | 화살 아홉 개가 떠 있다. 각각 마력 {1}%를 더하고 상처를 벌린다. | Девять стрел над ним. Каждая даёт {1}% магии и рвёт раны шире. | Üstünde dokuz ok durur. Her biri %{1} büyü katar, yarayı büyütür.
@@ -1203,7 +1203,7 @@ Help at Sea | 海の救い | 바다의 구조 | Помощь на море | Den
 Shields the weakest hero, comes to him on a wave and throws the enemies there back. | 最も弱い英雄にシールドを与え、波に乗って駆けつけ敵を押し返す。 | 가장 약한 영웅에게 보호막을 주고 파도를 타고 와 적을 밀친다. | Щит слабейшему герою, а сама мчит к нему на волне и отбрасывает врагов. | En zayıf kahramana kalkan verir, dalgayla gelip düşmanları iter.
 Harbour Song | 港の歌 | 항구의 노래 | Песнь гавани | Liman Şarkısı
 Behind a shield she sings for up to {5} seconds: no curse reaches her, and the others heal. | シールドに守られ最長{5}秒歌う。呪いは届かず、仲間は癒える。 | 보호막 뒤에서 최대 {5}초 노래한다. 저주가 닿지 않고 동료가 낫는다. | До {5} сек. поёт за щитом: проклятия её не берут, остальные лечатся. | Kalkan ardında en çok {5} sn şarkı söyler: lanet işlemez, ötekiler iyileşir.
-Hard to Kill | 殺しにくい奴 | 죽지 않는 놈 | Живучий | Zor Ölür
+Hard to Kill | しぶとい奴 | 죽지 않는 놈 | Живучий | Zor Ölür
 Neither steel nor magic hurts him for {1} seconds: when he comes, and once when he would die. | 登場時と、一度死ぬはずの時、{1}秒は鋼も魔法も効かない。 | 등장할 때와 처음 죽을 위기에, {1}초간 강철도 마법도 통하지 않는다. | Неуязвим {1} сек. при выходе и однажды вместо гибели. | {1} sn boyunca ne çelik ne büyü işler: gelişinde ve bir kez ölmesi gerektiğinde.
 Broad Swing | 大振り | 크게 휘두르기 | Размах | Geniş Savuruş
 A broad sweep ahead for {1}% attack. | 前方を大きくなぎ払い、攻撃の{1}%。 | 앞을 크게 휩쓸어 공격력 {1}% 피해. | Широкий взмах вперёд: {1}% атаки. | Öne geniş bir savuruş: %{1} saldırı.
@@ -1216,13 +1216,13 @@ A narrow fire far ahead for {1}% magic. | 前方へ細長い炎。魔力の{1}%�
 All Tails at Once | 尾の総舞 | 꼬리 총출동 | Все хвосты разом | Tüm Kuyruklar
 Spends all her tails: each strikes all enemies for {1}% magic. | 尾を使い切り、各尾が全敵へ魔力の{1}%。 | 꼬리를 다 써 하나마다 모든 적에게 마력 {1}% 피해. | Тратит все хвосты: каждый бьёт всех на {1}% магии. | Kuyruklarını harcar; her biri düşmanlara %{1} büyü.
 Skin of Rock | 岩の肌 | 바위 피부 | Каменная кожа | Kaya Deri
-For his first {1} seconds he suffers {2}% less, and nothing shakes him. | 最初の{1}秒、傷が{2}%減り、何にも揺るがない。 | 처음 {1}초간 피해가 {2}% 줄고 흔들리지 않는다. | Первые {1} сек. страдает на {2}% меньше, и его не сдвинуть. | İlk {1} sn %{2} daha az hasar alır, hiçbir şey onu sarsamaz.
+For his first {1} seconds he suffers {2}% less, and nothing shakes him. | 最初の{1}秒、傷が{2}%減り、何にも揺るがない。 | 처음 {1}초간 피해가 {2}% 줄고 흔들리지 않는다. | Первые {1} сек. урон по нему −{2}%, и его не сдвинуть. | İlk {1} sn %{2} daha az hasar alır, hiçbir şey onu sarsamaz.
 Boulder Fist | 大岩の拳 | 바위 주먹 | Кулак-валун | Kaya Yumruk
 A blow ahead for {1}% magic that weakens for {2} seconds. | 前方への一撃。魔力の{1}%と{2}秒の弱体。 | 앞으로 한 방. 마력 {1}% 피해, {2}초 약화. | Удар вперёд: {1}% магии и слабость на {2} сек. | Öne bir darbe: %{1} büyü, {2} sn zayıflık.
 Here Comes the Hill | 山が来る | 산이 간다 | Гора идёт | Tepe Geliyor
 On the ground, he leaps to the middle of the field: {2}% magic, all there are weak for {3} seconds. | 地上では戦場の中央へ跳び、魔力の{2}%と{3}秒の弱体。 | 땅에서는 전장 한가운데로 뛰어들어 마력 {2}% 피해, {3}초 약화. | На земле прыгает в середину поля: {2}% магии и слабость на {3} сек. | Yerdeyken alanın ortasına atlar: %{2} büyü, {3} sn zayıflık.
-Homing Fish | 帰る小魚 | 집에 가는 물고기 | Рыбка домой | Eve Yüzen Balık
-Critical hits and those past armour add {1}% magic and free a fish that strengthens allies it passes. | 会心や直撃は魔力の{1}%を加え、魚が泳ぎ帰って道中の味方を強くする。 | 강한 타격은 마력 {1}%를 더하고, 물고기가 돌아오며 길목의 아군을 강화한다. | Криты и удары сквозь броню дают +{1}% магии и рыбку: плывя домой, она усиливает союзников. | Kritik ve kesin vuruşları %{1} büyü katar; eve yüzen balık dostları güçlendirir.
+Homing Fish | 帰る小魚 | 돌아오는 물고기 | Домой, рыбка! | Eve Yüzen Balık
+Critical hits and those past armour add {1}% magic and free a fish that strengthens allies it passes. | 会心や防御無視は魔力の{1}%を加え、魚が泳ぎ帰って道中の味方を強くする。 | 강한 타격은 마력 {1}%를 더하고, 물고기가 돌아오며 길목의 아군을 강화한다. | Криты и удары сквозь броню дают +{1}% магии и рыбку: плывя домой, она усиливает союзников. | Kritik ve kesin vuruşları %{1} büyü katar; eve yüzen balık dostları güçlendirir.
 Swimming School | 魚の群れ | 물고기 떼 | Косяк рыб | Balık Sürüsü
 {1} fish swim out over her enemies for {3}% magic, and back over her friends. | {1}匹の魚が敵を越えて魔力の{3}%、味方を越えて戻る。 | 물고기 {1}마리가 적을 지나 마력 {3}% 피해, 아군을 지나 돌아온다. | {1} рыб плывут над врагами ({3}% магии) и назад над союзниками. | {1} balık düşmanların üstünden (%{3} büyü), sonra dostların üstünden geçer.
 Long Wakes | 長い航跡 | 긴 물살 | Длинный след | Uzun Dümen Suyu
@@ -1259,7 +1259,7 @@ Three Again | また三体に | 다시 셋으로 | Снова трое | Yine Ü
 A falling figure breaks into three new ones. | 倒れると3体の新しい人形になる。 | 쓰러지면 새 인형 셋으로 나뉜다. | Упав, распадается на троих новых. | Ölünce üç yeni figüre ayrılır.
 Alchemist's Eye | 錬金術師の目 | 연금술사의 눈 | Глаз алхимика | Simyacının Gözü
 Those who begin beside him strike or cast {1}% harder, whichever his side does better. | 開戦時の味方は、攻撃か魔力の得意な方が{1}%上がる。 | 함께 시작한 아군은 공격력과 마력 중 나은 쪽이 {1}% 오른다. | Начавшие бой рядом с ним бьют или колдуют на {1}% сильнее — смотря что у них лучше выходит. | Savaşa onunla başlayanların saldırısı ya da büyüsü %{1} artar, hangisi iyiyse.
-Living Elixir | 生きた霊薬 | 산 영약 | Живой эликсир | Canlı İksir
+Living Elixir | 生きた霊薬 | 생명의 영약 | Живой эликсир | Canlı İksir
 Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back. | 敵を縛り、毎秒体力を魔力の{1}%分吸う。敵が死ねば倒れた味方が戻る。 | 적을 묶고 매초 마력 {1}%를 빨아들인다. 죽으면 쓰러진 아군이 돌아온다. | Держит врага, пьёт жизнь: {1}% магии в секунду. Умер враг — павший союзник встаёт. | Düşmanı bağlar, saniyede %{1} büyüyle can emer. Ölürse düşen bir dost döner.
 Circle of Embers | 熾火の輪 | 잿불의 원 | Круг углей | Köz Çemberi
 On the ground, he leaps at enemies: {2}% magic a second for {3} seconds. Shields allies. | 地上では敵中へ跳び、炎で{3}秒、毎秒魔力の{2}%。味方にはシールド。 | 땅에서는 적 사이로 뛰어들어 {3}초간 매초 마력 {2}% 피해, 아군에겐 보호막. | На земле прыгает к врагам: {3} сек. жжёт их по {2}% магии, союзникам — щит. | Yerdeyken düşmanların arasına atlar: {3} sn %{2} büyüyle yakar, dostlara kalkan.
@@ -1269,12 +1269,12 @@ Coiling Wind | とぐろの風 | 똬리 튼 바람 | Свитый ветер | K
 A whirl among the enemies for {1}% magic. Those it can't turn suffer double. | 敵中に渦を起こし魔力の{1}%。動かせない相手には2倍。 | 적 사이에 소용돌이, 마력 {1}% 피해. 꿈쩍 않는 적은 두 배. | Вихрь среди врагов: {1}% магии. Кого не сдвинуть, тому вдвое. | Düşmanlar arasında burgaç: %{1} büyü. Direnen iki katını alır.
 Azure Breath | 蒼き息吹 | 푸른 숨결 | Лазурное дыхание | Gök Mavisi Nefes
 Breathes down the whole field: {1}% attack and {2}% magic. | 戦場を貫く息。攻撃の{1}%と魔力の{2}%。 | 전장 끝까지 닿는 숨결. 공격력 {1}%와 마력 {2}% 피해. | Дышит через всё поле: {1}% атаки и {2}% магии. | Alan boyunca uzanan nefes: %{1} saldırı ve %{2} büyü.
-Cornered Tiger | 追われた虎 | 궁지의 호랑이 | Загнанный тигр | Köşedeki Kaplan
+Cornered Tiger | 追われた虎 | 궁지의 호랑이 | Загнанный тигр | Sıkışan Kaplan
 The more he is hurt the more blows miss him: {1} to {2}%. | 傷つくほど敵の攻撃をかわしやすい（{1}～{2}%）。 | 다칠수록 적의 공격이 빗나간다. {1}~{2}%. | Чем сильнее ранен, тем чаще по нему мажут: от {1} до {2}%. | Yaralandıkça vuruşlar onu ıskalar: %{1} ile %{2} arası.
 Missed Me | はずれだ | 빗나갔지 | Промазал | Iskaladın
 When ready, he throws back whoever misses him, for {2}% attack and {3}% magic. | 使える時、攻撃を外した敵を攻撃の{2}%と魔力の{3}%で押し返す。 | 준비되면 그를 빗맞힌 적을 공격력 {2}%와 마력 {3}%로 밀쳐낸다. | Когда готов, отбрасывает промазавших: {2}% атаки и {3}% магии. | Hazırsa onu ıskalayanı %{2} saldırı ve %{3} büyüyle geri atar.
-White Death | 白い死 | 하얀 죽음 | Белая смерть | Beyaz Ölüm
-When ready, he bites whoever he has thrown back: {2}% attack and {3}% magic, past armour. | 使える時、押し返した敵に噛みつく。攻撃の{2}%と魔力の{3}%、防具無視。 | 준비되면 밀쳐낸 적을 문다. 공격력 {2}%와 마력 {3}%, 방어 무시. | Когда готов, кусает отброшенных: {2}% атаки, {3}% магии сквозь броню. | Hazırsa geri attığını ısırır: %{2} saldırı, %{3} büyü; zırh korumaz.
+White Death | 白い死 | 하얀 죽음 | Белая смерть | Ak Ölüm
+When ready, he bites whoever he has thrown back: {2}% attack and {3}% magic, past armour. | 使える時、押し返した敵に噛みつく。攻撃の{2}%と魔力の{3}%、防御無視。 | 준비되면 밀쳐낸 적을 문다. 공격력 {2}%와 마력 {3}%, 방어 무시. | Когда готов, кусает отброшенных: {2}% атаки, {3}% магии сквозь броню. | Hazırsa geri attığını ısırır: %{2} saldırı, %{3} büyü; zırh korumaz.
 Flaming Feathers | 燃える羽 | 불타는 깃털 | Пламенные перья | Alevli Tüyler
 Her attacks are bursts of flame: {1}% magic to the target and all near. | 攻撃は炎となり、相手とその周りに魔力の{1}%。 | 공격이 불길이 되어 적과 그 주위에 마력 {1}% 피해. | Её атаки — вспышки огня вокруг цели: {1}% магии. | Saldırıları alevdir: hedefe ve çevresine %{1} büyü.
 Her attacks are bursts of flame: {1}% magic. Once a battle she rises from her ashes. | 攻撃は炎となり、周りごと魔力の{1}%。一度だけ灰からよみがえる。 | 공격이 불길이 되어 주위까지 마력 {1}% 피해. 쓰러져도 한 번은 되살아난다. | Её атаки — вспышки огня: {1}% магии. Раз за бой она восстаёт из пепла. | Saldırıları alevdir: %{1} büyü. Savaşta bir kez küllerinden doğar.
@@ -1283,11 +1283,11 @@ A meteor for {1}% magic. The ground burns on for {4} seconds; all on it are frai
 Breath of Noon | 真昼の息 | 한낮의 숨 | Дыхание полудня | Öğle Nefesi
 Breathes fire toward the strongest enemy for {3} seconds, through all in its way. | 最も強い敵へ{3}秒炎を吐き、途中の敵も焼く。 | 가장 강한 적에게 {3}초간 불을 뿜어 길목의 적도 태운다. | В течение {3} сек. дышит огнём на сильнейшего, сквозь всех на пути. | {3} sn boyunca en güçlüye ateş püskürtür, yolundakileri de yakar.
 Old Shell | 古い甲羅 | 오래된 등껍질 | Старый панцирь | Eski Kabuk
-Whoever lands a critical hit on him suffers more for {1} seconds; Xuanwu hits {2}% harder. | 彼に会心を当てた敵は{1}秒もろくなり、彼は{2}%強く打つ。 | 그에게 치명타를 넣은 적은 {1}초간 더 다치고, 그는 {2}% 강해진다. | Кто попал по нему критом, {1} сек. страдает больше, а Сюаньу бьёт на {2}% сильнее. | Ona kritik vuran {1} sn fazla hasar alır; kendisi %{2} daha sert vurur.
+Whoever lands a critical hit on him suffers more for {1} seconds; Xuanwu hits {2}% harder. | 彼に会心を当てた敵は{1}秒もろくなり、彼は{2}%強く打つ。 | 그에게 치명타를 넣은 적은 {1}초간 더 다치고, 그는 {2}% 강해진다. | Кто попал по нему критом, {1} сек. уязвимее, а Сюаньу бьёт на {2}% сильнее. | Ona kritik vuran {1} sn fazla hasar alır; kendisi %{2} daha sert vurur.
 Shared Wounds | 分かつ傷 | 함께 나눈 상처 | Общие раны | Ortak Yaralar
 For {3} seconds each hit on the weakest enemy counts twice; Xuanwu, shielded, feels it, too. | {3}秒、最も弱い敵への打撃は2倍。彼もシールドを張って同じ痛みを負う。 | {3}초간 가장 약한 적은 두 배로 맞고, 그도 보호막 뒤에서 함께 겪는다. | На {3} сек. слабейшему врагу двойной урон; Сюаньу терпит то же, но со щитом. | {3} sn en zayıf düşman iki kat hasar alır; kendisi de aynısını, ama kalkanla.
 Go On, Strike | さあ打て | 자, 쳐 봐 | Ну же, бей | Hadi, Vur
-For {4} seconds he stands firm and curses whoever strikes, but for {3} he suffers {1}% more. | {4}秒、踏みとどまり、打った者を呪う。ただし{3}秒、傷は{1}%増し。 | {4}초간 흔들리지 않고 친 적을 저주한다. 대신 {3}초간 받는 피해 {1}% 증가. | Стоит твёрдо {4} сек., и каждый бьющий проклят. Но {3} сек. страдает на {1}% больше. | {4} sn boyunca sarsılmaz, her vuran lanetlenir; ama {3} sn %{1} fazla hasar alır.
+For {4} seconds he stands firm and curses whoever strikes, but for {3} he suffers {1}% more. | {4}秒、踏みとどまり、打った者を呪う。ただし{3}秒、傷は{1}%増し。 | {4}초간 흔들리지 않고 친 적을 저주한다. 대신 {3}초간 받는 피해 {1}% 증가. | Стоит твёрдо {4} сек., и каждый бьющий проклят. Но {3} сек. урон по нему +{1}%. | {4} sn boyunca sarsılmaz, her vuran lanetlenir; ama {3} sn %{1} fazla hasar alır.
 Third Ray | 三度目の光 | 세 번째 빛 | Третий луч | Üçüncü Işın
 Burning Arrows | 燃える矢 | 불타는 화살 | Горящие стрелы | Yanan Oklar
 The Cave Opens | 岩戸開き | 열리는 동굴 | Пещера открыта | Mağara Açılır
@@ -1297,9 +1297,9 @@ Moon Arrows | 月の矢 | 달 화살 | Лунные стрелы | Ay Okları
 An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%. | 最前の味方3人へ矢を放つ。魔力の{1}%分癒し、そこの敵を{2}%焼く。 | 맨 앞의 아군 셋에게 화살. 마력 {1}% 치유, 그곳의 적은 {2}% 피해. | По стреле трём передним союзникам: лечит на {1}% магии, врагов там жжёт на {2}%. | En öndeki üç dosta birer ok: %{1} büyüyle iyileştirir, oradaki düşmanı %{2} yakar.
 Moonlit Ground | 月明かりの地 | 달빛 어린 땅 | Земля под луной | Mehtap
 For {3} seconds allies there gain critical power and heal {1}% magic a second; enemies burn for {2}%. | {3}秒間、味方は会心の威力が増し毎秒魔力の{1}%分癒え、敵は{2}%のダメージ。 | {3}초간 아군은 치명타 위력이 늘고 매초 마력 {1}% 치유, 적은 {2}% 피해. | На {3} сек. криты союзников там сильнее; каждую секунду их лечит {1}% магии, враги горят на {2}%. | {3} sn dostların kritik gücü artar, saniyede %{1} büyüyle iyileşirler; düşmanlar %{2} yanar.
-One against All | 一人対全員 | 혼자서 모두와 | Один против всех | Herkese Karşı Bir
+One against All | 孤軍奮闘 | 일당백 | Один против всех | Herkese Karşı Bir
 The more enemies, the fiercer he fights. A lone enemy counts as {3}. | 敵が多いほど激しく戦う。敵が一人なら{3}人と数える。 | 적이 많을수록 사납다. 하나뿐이어도 {3}명으로 센다. | Чем больше врагов, тем он яростнее. Один враг считается за {3}. | Düşman çoğaldıkça sertleşir. Tek düşman {3} sayılır.
-Face to Face | 一騎打ち | 얼굴을 맞대고 | Лицом к лицу | Yüz Yüze
+Face to Face | 一騎打ち | 정면 승부 | Лицом к лицу | Yüz Yüze
 On the ground, a duel for {1} seconds that neither can leave. Victory heals him for {2}% magic. | 地上では{1}秒の決闘。どちらも背を向けられない。勝てば魔力の{2}%分癒える。 | 땅에서는 {1}초의 결투. 아무도 돌아설 수 없다. 이기면 마력 {2}% 치유. | На земле — поединок на {1} сек., никому не отвернуться. Победа лечит на {2}% магии. | Yerdeyken {1} sn düello, kimse sırtını dönemez. Zafer %{2} büyüyle iyileştirir.
 Three Storms | 三つの嵐 | 세 개의 폭풍 | Три бури | Üç Fırtına
 On the ground, he sends {1} phantoms, each into a duel of its own. | 地上では{1}体の幻影が、それぞれ決闘に向かう。 | 땅에서는 환영 {1}개가 저마다 결투에 나선다. | На земле шлёт призраков ({1}), каждого — в свой поединок. | Yerdeyken {1} hayali ayrı ayrı düelloya girer.
@@ -1327,7 +1327,7 @@ Spreading Death | 広がる死 | 번지는 죽음 | Заразная смерт�
 Curses the weakest enemy for {1}% magic. If he dies, it spreads and hurts even friends for {3}%. | 最も弱い敵を呪い魔力の{1}%。死ぬと味方にも{3}%で弾け、うつる。 | 가장 약한 적을 저주해 마력 {1}% 피해. 죽으면 번지며 아군도 {3}% 다친다. | Проклинает слабейшего врага ({1}% магии). Умрёт — чума скачет дальше, раня и союзников ({3}%). | En zayıfı lanetler (%{1} büyü). Ölürse lanet sıçrar, dosta da %{3} vurur.
 Land of Yomi | 黄泉の国 | 황천의 땅 | Страна Ёми | Yomi Ülkesi
 For {2} seconds all others suffer {1}% magic a second; badly hurt friends heal. | {2}秒、彼女以外は毎秒魔力の{1}%を受け、重傷の味方は癒える。 | {2}초간 그녀 외 모두 매초 마력 {1}% 피해. 크게 다친 아군은 낫는다. | Всех, кроме неё, {2} сек. бьёт на {1}% магии в секунду, израненных союзников лечит. | {2} sn ondan başka herkes saniyede %{1} büyü hasarı alır, ağır yaralı dost iyileşir.
-Last Parry | 最後の受け | 마지막 막기 | Последний блок | Son Savuşturma
+Last Parry | 最後の構え | 마지막 막기 | Последний блок | Son Savuşturma
 Hits {1}% harder until a deadly blow. He survives it, on guard, and suffers {5}% less. | 致命傷まで{1}%強く打つ。それに耐え、守りの構えで傷{5}%減。 | 죽을 위기가 오기 전까지 {1}% 세게 친다. 버텨 낸 뒤로는 받는 피해 {5}% 감소. | До смертельного удара бьёт на {1}% сильнее; пережив его, встаёт в защиту: урон на {5}% меньше. | Onu öldürmesi gereken vuruşa dek %{1} daha sert vurur. Sonra %{5} az hasar alır.
 Stirred Sea | 海をかき回す | 휘저은 바다 | Взбитое море | Karıştırılan Deniz
 Draws all near for {1}% magic, then strikes for {2}% attack. On his guard he also stuns. | 近くの敵を魔力の{1}%で引き寄せ、攻撃の{2}%で打つ。守りの構えなら気絶も。 | 가까운 적을 마력 {1}%로 끌고 공격력 {2}%로 친다. 수비 중엔 기절까지. | Стягивает всех рядом ({1}% магии) и бьёт на {2}% атаки. В защите ещё и оглушает. | Yakındakileri çeker (%{1} büyü), %{2} saldırıyla vurur. Savunmadaysa sersemletir.
@@ -1343,7 +1343,7 @@ Honoured Company | 敬うべき仲間 | 존경하는 동료 | Почётная �
 With heroes of the Middle Kingdom, he and they are tougher; of the Rising Sun, keener; of the Ganges, they heal. | 中原の英雄となら丈夫に、日出づる国となら鋭く、ガンジスとなら癒える。彼らも同じ。 | 중원 영웅과 함께면 튼튼해지고, 해 뜨는 나라면 날카로워지고, 갠지스면 치유된다. 그들도 같다. | С героями Срединного царства крепче, Восходящего солнца метче, Ганга — лечится. Они тоже. | Orta Krallık kahramanlarıyla sağlamlaşır, Doğan Güneş'le keskinleşir, Ganj'la iyileşir; onlar da.
 Bearing It | 引き受ける | 짊어지기 | Беру на себя | Üstlenmek
 Behind a shield of {1}% health he bears {2}% of what allies near him suffer. | 体力の{1}%のシールドを持ち、近くの味方の傷を{2}%引き受ける。 | 체력 {1}%의 보호막을 두르고 가까운 아군의 피해 {2}%를 대신 받는다. | За щитом в {1}% здоровья берёт на себя {2}% урона союзников рядом. | %{1} can kalkanı ardında yakın dostların hasarının %{2} kadarını üstlenir.
-Put That Down | それを置け | 그거 내려놔 | Положи это | Bırak Şunu
+Put That Down | 武器を置け | 그거 내려놔 | А ну брось! | Bırak Şunu
 A wide sweep for {1}% attack and {2}% magic. Those it hits can't attack for a moment. | 大きくなぎ払い、攻撃の{1}%と魔力の{2}%。当たった敵は少しの間攻撃できない。 | 크게 휩쓸어 공격력 {1}%와 마력 {2}% 피해. 맞은 적은 잠시 공격하지 못한다. | Широкий взмах: {1}% атаки и {2}% магии. Задетые миг не могут бить. | Geniş savuruş: %{1} saldırı, %{2} büyü. Vurulan bir an saldıramaz.
 Cold Touch | 冷たい指 | 차가운 손길 | Холодное касание | Soğuk Dokunuş
 {2}% of her hits chill. Each further hit hurts the chilled more. | 攻撃の{2}%が凍えさせる。凍えた者には次の一撃がさらに響く。 | 공격의 {2}%가 얼린다. 언 적은 다음 공격에 더 다친다. | {2}% её ударов студят. Озябшим каждый следующий больнее. | Vuruşlarının %{2} kadarı üşütür. Üşüyen sonrakini daha derin hisseder.
@@ -1356,7 +1356,7 @@ Guards the frailest ally: both dodge {3}% more, and each dodge shields them. | �
 Watchdog | 番犬 | 집 지키는 개 | Сторожевой пёс | Bekçi Köpeği
 On the ground, he charges those near the ally he guards: {1}% attack. Without one, stuns the weakest. | 地上では守る相手に近い敵へ突撃し、周りに攻撃の{1}%。相手がいなければ最弱の敵を気絶。 | 땅에서는 지키는 이 곁의 적에게 돌격, 주위에 공격력 {1}% 피해. 없으면 가장 약한 적을 기절. | На земле бьёт врагов возле подопечного: {1}% атаки. Некого хранить — оглушает слабейшего. | Yerdeyken koruduğuna en yakın düşmana dalar: oradakilere %{1} saldırı. Yoksa en zayıfı sersemletir.
 Bristling Fur | 逆立つ毛 | 곤두선 털 | Шерсть дыбом | Kabaran Tüyler
-Draws all near enemies and grows thick fur. With nobody to guard, he refuses to die instead. | 近くの敵を引きつけ厚い毛をまとう。守る相手がいなければ死を拒む。 | 가까운 적을 끌어들이고 털이 두꺼워진다. 지킬 이가 없으면 죽기를 거부한다. | Манит врагов рядом и обрастает мехом. Некого хранить — отказывается умирать. | Yakın düşmanları çeker, kürkü kalınlaşır. Koruyacağı yoksa ölmeyi reddeder.
+Draws all near enemies and grows thick fur. With nobody to guard, he refuses to die instead. | 近くの敵を引きつけ厚い毛をまとう。守る相手がいなければ死を拒む。 | 가까운 적을 끌어들이고 털이 두꺼워진다. 지킬 이가 없으면 죽지 않고 버틴다. | Манит врагов рядом и обрастает мехом. Некого хранить — отказывается умирать. | Yakın düşmanları çeker, kürkü kalınlaşır. Koruyacağı yoksa ölmeyi reddeder.
 Burning Love | 燃える恋 | 불타는 사랑 | Жгучая любовь | Yakan Aşk
 Every three seconds her fire takes {1}% of her health and burns all near for {3}% magic. | 3秒ごとに体力の{1}%が燃え、近くの敵を魔力の{3}%で焼く。 | 3초마다 체력 {1}%를 태워 가까운 적을 마력 {3}%로 그을린다. | Каждые три секунды огонь берёт {1}% её здоровья и жжёт всех рядом на {3}% магии. | Üç saniyede bir ateşi canının %{1} kadarını alır, yakındakileri %{3} büyüyle yakar.
 Never Forgotten | 忘れぬ想い | 잊지 못해 | Не забыто | Unutulmaz
@@ -1374,7 +1374,7 @@ Eight Mouths | 八つの口 | 여덟 입 | Восемь пастей | Sekiz Ağ
 All heads bite ahead for {1}% attack and {2}% magic; {3}% of it heals him. | 全ての頭が前方を噛む。攻撃の{1}%と魔力の{2}%、その{3}%で癒える。 | 모든 머리가 앞을 문다. 공격력 {1}%와 마력 {2}% 피해, 그 {3}%로 회복. | Все головы кусают вперёд: {1}% атаки и {2}% магии; {3}% лечит его. | Tüm başlar öne ısırır: %{1} saldırı, %{2} büyü; %{3} kadarı onu iyileştirir.
 Black River | 黒い河 | 검은 강 | Чёрная река | Kara Irmak
 Poison rolls down the field, {1}% attack and {2}% magic, but at most {3}% of anyone's health. | 毒が戦場を流れる。攻撃の{1}%と魔力の{2}%、ただし相手の体力の{3}%まで。 | 독이 전장을 흐른다. 공격력 {1}%와 마력 {2}% 피해. 체력의 {3}%까지만. | Яд катится по полю: {1}% атаки и {2}% магии, но не больше {3}% здоровья. | Zehir alanda akar: %{1} saldırı, %{2} büyü, en çok canın %{3} kadarı.
-Fox's Trick | 狐の芸 | 여우의 속임수 | Лисий трюк | Tilki Oyunu
+Fox's Trick | 狐の幻 | 여우의 속임수 | Лисий трюк | Tilki Oyunu
 Every six seconds a hit finds only a phantom, and she is behind the farthest enemy. | 6秒ごとに一撃は幻に当たり、幻は後で弾ける。彼女は最も遠い敵の背後。 | 6초마다 한 번 맞는 것은 환영뿐, 나중에 터진다. 그녀는 가장 먼 적 뒤에 있다. | Раз в шесть секунд удар находит лишь призрак, и тот потом взорвётся. А она — за дальним врагом. | Altı saniyede bir vuruş yalnız bir hayali bulur, o da patlar. Kendisi en uzaktakinin ardındadır.
 Decoy Fox | おとり狐 | 미끼 여우 | Лиса-приманка | Yem Tilki
 A phantom behind the farthest enemy: all near fight it and burn twice a second, {1}% magic. | 最も遠い敵の背後に幻。近くの敵はそれと戦い、毎秒2回魔力の{1}%で焼ける。 | 가장 먼 적 뒤에 환영. 가까운 적은 그것과 싸우며 매초 두 번 마력 {1}%로 탄다. | Призрак за дальним врагом. Все рядом бьются с ним и дважды в секунду горят на {1}% магии. | En uzağın ardında bir hayal. Yakındakiler onunla dövüşür, saniyede iki kez %{1} büyüyle yanar.
@@ -1399,7 +1399,7 @@ Heals the weakest ally and those around for {1}% magic; enemies there are frail 
 Thick Air | 濃い空気 | 짙은 공기 | Густой воздух | Ağır Hava
 For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail. | {3}秒、戦場を満たす。味方は毎秒魔力の{1}%分癒え、敵はもろくなる。 | {3}초간 전장을 채운다. 아군은 매초 마력 {1}% 치유, 적은 허약해진다. | На {3} сек. заполняет поле: лечит союзников на {1}% магии в секунду, враги уязвимее. | {3} sn boyunca alanı doldurur: dostlar saniyede %{1} büyüyle iyileşir, düşmanlar kırılganlaşır.
 Boiling Rage | 煮えたぎる怒り | 끓는 분노 | Кипящая ярость | Kaynayan Öfke
-Every blow feeds it: he deals and suffers more, then heals {2}%, at last cheats death. | 打っても打たれても溜まる。強いがもろくなり、{2}%癒え、ついには死さえ欺く。 | 치든 맞든 분노가 쌓인다. 세지만 더 다치고, {2}% 흡혈, 끝내 죽음도 속인다. | Каждый удар, свой и чужой, питает ярость: он бьёт и страдает сильнее, лечится на {2}%, в конце обманет смерть. | Her darbe öfkesini besler: sert vurur, çok yaralanır, sonra %{2} iyileşir, sonunda ölümü aldatır.
+Every blow feeds it: he deals and suffers more, then heals {2}%, at last cheats death. | 打っても打たれても溜まる。強いがもろくなり、{2}%癒え、ついには死さえ欺く。 | 치든 맞든 분노가 쌓인다. 세지만 더 다치고, {2}% 흡혈, 끝내 죽음도 피한다. | Каждый удар, свой и чужой, питает ярость: он сильнее, но уязвимее, лечится на {2}%, в конце обманет смерть. | Her darbe öfkesini besler: sert vurur, çok yaralanır, sonra %{2} iyileşir, sonunda ölümden döner.
 Many Arms | 多くの腕 | 많은 팔 | Много рук | Çok Kollu
 His next attack strikes {1} times. | 次の攻撃は{1}回打つ。 | 다음 공격이 {1}번 친다. | Следующая атака бьёт {1} раза подряд. | Sonraki saldırısı {1} kez vurur.
 Just Us Two | 二人だけで | 우리 둘만 | Только мы двое | Yalnız İkimiz
@@ -1413,11 +1413,11 @@ On the ground, he leaps at the weakest enemy: {1}% attack. {2} bolts fall around
 Preserver | 維持する者 | 지키는 자 | Хранитель | Koruyucu Tanrı
 Bears {1}% of what the others suffer. His first death calls all the fallen back. | 仲間の傷を{1}%引き受ける。初めて倒れる時、味方が皆蘇る。 | 동료의 피해 {1}%를 대신 받는다. 처음 죽을 때 쓰러진 모두를 되살린다. | Берёт на себя {1}% ран союзников. Его первая смерть поднимает всех павших. | Ötekilerin hasarının %{1} kadarını üstlenir. İlk ölümü tüm düşenleri diriltir.
 Deep Breath | 深い息 | 깊은 숨 | Глубокий вдох | Derin Nefes
-Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on. | 体力を{1}%と魔力の{2}%分回復。使うたびに受ける傷が{3}%減る。 | 체력 {1}%와 마력 {2}%를 회복한다. 쓸 때마다 받는 피해가 {3}% 준다. | Лечится на {1}% здоровья и {2}% магии. С каждым разом страдает ещё на {3}% меньше. | %{1} can ve %{2} büyüyle iyileşir. Her seferinde %{3} daha az hasar alır.
+Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on. | 体力を{1}%と魔力の{2}%分回復。使うたびに受ける傷が{3}%減る。 | 체력 {1}%와 마력 {2}%를 회복한다. 쓸 때마다 받는 피해가 {3}% 준다. | Лечится на {1}% здоровья и {2}% магии. Каждый раз урон по нему ещё на {3}% меньше. | %{1} can ve %{2} büyüyle iyileşir. Her seferinde %{3} daha az hasar alır.
 Under the Parasol | 傘の下 | 양산 아래 | Под зонтом | Şemsiye Altında
 For {1} seconds he bears {2}% more for the others, and no curse reaches his side. | {1}秒、さらに{2}%を引き受け、味方に呪いは届かない。 | {1}초간 {2}%를 더 받아 내고, 아군에게 저주가 닿지 않는다. | На {1} сек. берёт на себя ещё {2}% урона, и проклятия не трогают союзников. | {1} sn dostların hasarından %{2} fazla üstlenir, onlara lanet işlemez.
 Two Lives | 二つの命 | 두 개의 삶 | Две жизни | İki Hayat
-Comes as a fighter. The first deadly blow makes him an archer, whole again. | 戦士として現れる。最初の致命傷で弓手となり、全快する。 | 전사로 등장한다. 첫 치명상에 궁수가 되어 완전히 회복한다. | Приходит бойцом. Первый смертельный удар делает его лучником, снова целым. | Savaşçı olarak gelir. İlk öldürücü vuruş onu okçu yapar, canı tamdır.
+Comes as a fighter. The first deadly blow makes him an archer, whole again. | 戦士として現れる。最初の致命傷で弓手となり、全快する。 | 전사로 등장한다. 첫 치명상에 궁수가 되어 완전히 회복한다. | Приходит бойцом. Первый смертельный удар делает его лучником, снова здоровым. | Savaşçı olarak gelir. İlk öldürücü vuruş onu okçu yapar, canı tamdır.
 Third Eye | 第三の目 | 세 번째 눈 | Третий глаз | Üçüncü Göz
 Fighter: {3}% attack in a wide arc. Archer: {3}% magic in a long line. | 一撃。戦士なら広い弧、弓手なら長い線。得意な力の{3}%。 | 전사면 넓은 호로 공격력 {3}%, 궁수면 긴 줄로 마력 {3}% 피해. | Бойцом бьёт по дуге, лучником — по линии: {3}% атаки или магии. | Savaşçıyken geniş savuruş: %{3} saldırı. Okçuyken uzun çizgi: %{3} büyü.
 Dance of Ruin | 破滅の舞 | 파멸의 춤 | Танец гибели | Yıkım Dansı
@@ -1441,7 +1441,7 @@ Hammers the ground ahead for {1} seconds, {2} blows a second, {3}% magic each. |
 Black Tiger | 黒い虎 | 검은 호랑이 | Чёрный тигр | Kara Kaplan
 Kills all in its way until it bites a boss or a hero, for {1}% of his health at most. | 途中の敵を倒し、ボスか英雄に会うと噛みつく。奪うのは体力の{1}%まで。 | 길목의 적을 죽이다가 보스나 영웅을 만나면 문다. 최대 체력의 {1}%. | Убивает всех на пути, пока не укусит босса или героя: не больше {1}% здоровья. | Yolundakileri öldürür; boss ya da kahramanı ısırınca en çok canının %{1} kadarını alır.
 Honey and Moon | 蜜と月 | 꿀과 달 | Мёд и луна | Bal ve Ay
-Regains {1}% health every few seconds. After {2} heals he hits {3}% harder for good. | 数秒ごとに{1}%癒える。{2}回で、以後ずっと{3}%強く打つ。 | 몇 초마다 {1}% 회복한다. {2}번 회복하고 나면 내내 {3}% 세게 친다. | Каждые несколько секунд лечится на {1}%. После {2} раз бьёт на {3}% сильнее навсегда. | Birkaç saniyede bir %{1} iyileşir. {2} kezden sonra hep %{3} daha sert vurur.
+Regains {1}% health every few seconds. After {2} heals he hits {3}% harder for good. | 数秒ごとに{1}%癒える。{2}回で、以後ずっと{3}%強く打つ。 | 몇 초마다 {1}% 회복한다. {2}번 회복하고 나면 내내 {3}% 세게 친다. | Каждые несколько секунд лечится на {1}%. После {2} раз бьёт на {3}% сильнее навсегда. | Birkaç saniyede bir %{1} iyileşir. {2} kez iyileşince hep %{3} daha sert vurur.
 Thick Fur | 厚い毛皮 | 두꺼운 털 | Густой мех | Kalın Kürk
 Gives {1}% of his health for a shield and shakes off all curses; all near are weak for {3} seconds. | 体力の{1}%をシールドに変え、呪いを払う。近くの敵は{3}秒弱る。 | 체력 {1}%를 보호막으로 바꾸고 저주를 털어낸다. 가까운 적은 {3}초 약화. | Отдаёт {1}% здоровья за щит и стряхивает проклятия; все рядом слабы {3} сек. | Canının %{1} kadarını kalkana çevirir, lanetleri silker; yakındakiler {3} sn zayıf.
 Bear Hug | 熊の抱擁 | 곰의 포옹 | Медвежьи объятия | Ayı Kucağı
@@ -1466,7 +1466,7 @@ Sledge Ride | そりの突撃 | 썰매 타기 | На санях | Kızak Yolculu
 On the ground, he drives at the greatest sorcerer: {1}% attack, {2}% magic, more for a happy team. | 地上では最強の術者へ突進。周りに攻撃の{1}%と魔力の{2}%、味方が喜ぶほど強い。 | 땅에서는 최고의 마법사에게 돌진. 공격력 {1}%와 마력 {2}% 피해, 동료가 기쁠수록 강하다. | На земле мчит на сильнейшего чародея: {1}% атаки и {2}% магии, а с весёлым отрядом больше. | Yerdeyken kızağı en büyük büyücüye sürer: %{1} saldırı, %{2} büyü; ekip neşeliyse daha çok.
 Meadow | 草原 | 초원 | Луг | Çayır
 Autumn Woods | 秋の森 | 가을 숲 | Осенний лес | Sonbahar Ormanı
-Amber Desert | 琥珀の砂漠 | 호박 사막 | Янтарная пустыня | Kehribar Çölü
+Amber Desert | 琥珀の砂漠 | 황금 사막 | Янтарная пустыня | Kehribar Çölü
 Lighthouse Shore | 灯台の岸 | 등대 해안 | Берег маяка | Fener Kıyısı
 Snowfield | 雪原 | 설원 | Снежное поле | Kar Ovası
 Silent Ruins | 静かな遺跡 | 고요한 폐허 | Тихие руины | Sessiz Harabeler
@@ -1478,7 +1478,7 @@ Old Quarry | 古い石切り場 | 낡은 채석장 | Старый карьер |
 Moonlit Gorge | 月影の谷 | 달빛 협곡 | Лунное ущелье | Ay Işığı Boğazı
 Masquerade Garden | 仮面の庭 | 가면 정원 | Сад маскарада | Maskeli Bahçe
 Black Fen | 黒い沼 | 검은 늪 | Чёрная топь | Kara Bataklık
-Lantern Glade | 灯籠の空き地 | 등불 숲터 | Поляна фонарей | Fener Açıklığı
+Lantern Glade | 灯籠の木立 | 등불 숲 | Поляна фонарей | Fener Açıklığı
 Rusted Forge | 錆びた鍛冶場 | 녹슨 대장간 | Ржавая кузница | Paslı Ocak
 Storm Heights | 嵐の高地 | 폭풍 고지 | Штормовые высоты | Fırtına Tepeleri
 Thornwild | 茨の原野 | 가시 황야 | Терновая глушь | Diken Yabanı
@@ -1492,7 +1492,7 @@ Throws the enemy back and strikes for {x}. | 敵を突き飛ばし、{x}ダメ�
 Strikes for {x} and holds in place for {3} seconds. | {x}ダメージを与え、{3}秒縛る。 | {x} 피해를 주고 {3}초 묶는다. | Бьёт на {x} и держит на месте {3} сек. | {x} hasar verir ve {3} sn yerinde tutar.
 Frost | 霜 | 서리 | Мороз | Ayaz
 Strikes for {x} and slows for {3} seconds. | {x}ダメージを与え、{3}秒間、動きを遅くする。 | {x} 피해를 주고 {3}초 느리게 한다. | Бьёт на {x} и замедляет на {3} сек. | {x} hasar verir ve {3} sn yavaşlatır.
-Strikes for {x}; the enemy suffers more for {3} seconds. | {x}ダメージ。敵は{3}秒傷つきやすい。 | {x} 피해. 적이 {3}초 동안 피해를 더 입는다. | Бьёт на {x}; враг {3} сек. страдает сильнее. | {x} hasar verir; düşman {3} sn daha çok hasar alır.
+Strikes for {x}; the enemy suffers more for {3} seconds. | {x}ダメージ。敵は{3}秒もろくなる。 | {x} 피해. 적이 {3}초 동안 피해를 더 입는다. | Бьёт на {x}; враг {3} сек. уязвимее. | {x} hasar verir; düşman {3} sn daha çok hasar alır.
 Strikes for {x} and takes all blessings away. | {x}ダメージを与え、加護をすべて消す。 | {x} 피해를 주고 모든 축복을 없앤다. | Бьёт на {x} и снимает все усиления. | {x} hasar verir ve tüm kutsamaları siler.
 Disarming | 武装解除 | 무장 해제 | Разоружение | Silahsızlandırma
 Strikes for {x}; the enemy can't attack for {3} seconds. | {x}ダメージ。敵は{3}秒攻撃できない。 | {x} 피해. 적이 {3}초 동안 공격할 수 없다. | Бьёт на {x}; враг {3} сек. не атакует. | {x} hasar verir; düşman {3} sn saldıramaz.
@@ -1525,8 +1525,8 @@ Piercing | 貫通 | 관통 | Пробивание | Delici
 Bursts for {x}; part of it nothing can stop. | {x}ダメージの爆発。一部は何にも防げない。 | {x} 폭발 피해. 일부는 무엇으로도 막지 못한다. | Взрыв на {x}; часть урона не остановить. | {x} hasarla patlar; bir kısmını hiçbir şey durduramaz.
 Splinters | 破片 | 파편 | Осколки | Şarapnel
 Strikes for {x}; half of that hits all around. | {x}ダメージ。半分は周囲にも当たる。 | {x} 피해. 절반은 주위에도 준다. | Бьёт на {x}; половина достаётся всем вокруг. | {x} hasar verir; yarısı çevredekilere de değer.
-Bad Company | 悪い仲間 | 나쁜 친구들 | Дурная компания | Kötü Arkadaş
-All around the target suffer {x}, and later blows hurt them more. | 的の周りの敵に{x}ダメージ。以後の被ダメージも増える。 | 맞은 적 주위에 {x} 피해. 이후 공격에도 더 다친다. | Все рядом с целью теряют {x} и дальше страдают сильнее. | Hedefin çevresi {x} can yitirir, sonraki darbeler de daha çok acıtır.
+Bad Company | 巻き添え | 나쁜 친구들 | Дурная компания | Kötü Arkadaş
+All around the target suffer {x}, and later blows hurt them more. | 的の周りの敵に{x}ダメージ。以後の被ダメージも増える。 | 맞은 적 주위에 {x} 피해. 이후 공격에도 더 다친다. | Все рядом с целью теряют {x} и становятся уязвимее. | Hedefin çevresi {x} can yitirir, sonraki darbeler de daha çok acıtır.
 Thunderbell | 雷の鐘 | 천둥 종 | Громовой колокол | Gök Çanı
 Bursts for {x} and stuns all around for {3} seconds. | {x}ダメージの爆発。周囲を{3}秒気絶させる。 | {x} 폭발 피해. 주위를 {3}초 기절시킨다. | Взрыв на {x}, оглушает всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn sersemletir.
 Bursts for {x} and weakens all around for {3} seconds. | {x}ダメージの爆発。周囲を{3}秒弱らせる。 | {x} 폭발 피해. 주위를 {3}초 약화시킨다. | Взрыв на {x}, ослабляет всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn zayıflatır.
@@ -1567,17 +1567,17 @@ A star for you. | あなたに星をひとつ。 | 너에게 별 하나. | Зв�
 Above {1}% health he attacks {2}% faster. | 体力{1}%以上で攻撃が{2}%速くなる。 | 체력 {1}% 이상이면 공격이 {2}% 빨라진다. | Выше {1}% здоровья атакует на {2}% быстрее. | Canı %{1} üstündeyken %{2} daha hızlı vurur.
 Once any hero has died, the wearer's skills come {1}% sooner. | 英雄が1人倒れた後、スキルが{1}%早くなる。 | 첫 영웅이 쓰러진 뒤 스킬이 {1}% 빨라진다. | После гибели первого героя умения готовы на {1}% раньше. | İlk kahraman kaybında becerileri %{1} erken gelir.
 Again, from the top! | もう一度、最初から！ | 처음부터 다시! | Ещё раз, с начала! | Baştan, bir daha!
-Against enemies healthier than himself he hits past armour {1}% more often. | 自分より体力の多い敵への直撃が{1}%増える。 | 자신보다 체력이 많은 적에게 필중 확률 {1}% 증가. | Пробивает броню тех, кто здоровее его, на {1}% чаще. | Canı daha çok olana %{1} daha sık kesin vurur.
+Against enemies healthier than himself he hits past armour {1}% more often. | 自分より体力の多い敵への防御無視が{1}%増える。 | 자신보다 체력이 많은 적에게 방어 무시 확률 {1}% 증가. | Пробивает броню тех, кто здоровее его, на {1}% чаще. | Canı daha çok olana %{1} daha sık kesin vurur.
 All of you at once! | 全員まとめて来い！ | 한꺼번에 덤벼라! | Все сразу! | Hepiniz birden!
 And bow! | そして、お辞儀！ | 그리고 인사! | И поклон! | Ve selam!
-Answering Wall | 応える城壁 | 응답하는 성벽 | Ответная стена | Karşılık Suru
+Answering Wall | 応える城壁 | 응답하는 성벽 | Ответная стена | Öç Alan Sur
 Away with you! | 消えなさい！ | 썩 물러가라! | Прочь отсюда! | Defolun!
 Back to the Wall | 城壁を背に | 성벽을 등지고 | Спиной к стене | Sırtı Surda
 Begins with a shield of {1}% of his health. | 体力の{1}%のシールドで始まる。 | 체력의 {1}%만큼 보호막을 갖고 시작한다. | Начинает со щитом в {1}% здоровья. | Kalkanla başlar: canının %{1} kadarı.
-Behind a shield he parries {1}% better. | シールド中は{1}%よく受け流す。 | 보호막이 있으면 {1}% 더 잘 막는다. | Со щитом парирует на {1}% лучше. | Kalkan ardında %{1} daha iyi savuşturur.
+Behind a shield he parries {1}% better. | シールド中は受け流しが{1}%増える。 | 보호막이 있으면 {1}% 더 잘 막는다. | Со щитом парирует на {1}% лучше. | Kalkan ardında %{1} daha iyi savuşturur.
 Behind you. | 後ろだ。 | 네 뒤다. | Позади тебя. | Arkandayım.
-Below {1}% health he heals {2}% a second. | 体力{1}%未満で毎秒{2}%回復。 | 체력 {1}% 미만이면 매초 {2}% 회복한다. | Ниже {1}% здоровья лечится на {2}% в секунду. | Canı en çok %{1} iken saniyede %{2} iyileşir.
-Below {1}% health he strikes {2}% harder. | 体力{1}%未満で{2}%強く打つ。 | 체력 {1}% 미만이면 {2}% 더 세게 친다. | Ниже {1}% здоровья бьёт на {2}% сильнее. | Canı en çok %{1} iken %{2} daha sert vurur.
+Below {1}% health he heals {2}% a second. | 体力{1}%未満で毎秒{2}%回復。 | 체력 {1}% 미만이면 매초 {2}% 회복한다. | Ниже {1}% здоровья лечится на {2}% в секунду. | Canı %{1} altındayken saniyede %{2} iyileşir.
+Below {1}% health he strikes {2}% harder. | 体力{1}%未満で{2}%強く打つ。 | 체력 {1}% 미만이면 {2}% 더 세게 친다. | Ниже {1}% здоровья бьёт на {2}% сильнее. | Canı %{1} altındayken %{2} daha sert vurur.
 Berserker's Belt | 狂戦士の帯 | 광전사의 허리띠 | Пояс берсерка | Berserker Kemeri
 Black Volley | 黒の斉射 | 검은 일제사격 | Чёрный залп | Kara Yaylım
 Bloom! | 咲け！ | 피어나라! | Цветите! | Çiçek açın!
@@ -1630,7 +1630,7 @@ Hedgehog Mail | 針鼠の鎖帷子 | 고슴도치 갑옷 | Ежовая коль
 His fall is a blast. | 倒れる時に爆発する。 | 쓰러지며 폭발한다. | Погибая, взрывается. | Düşerken patlar.
 His first blow is a critical hit, and {1}% harder. | 最初の一撃は必ず会心、{1}%強い。 | 첫 공격은 치명타이며 {1}% 더 강하다. | Первый удар — критический и сильнее на {1}%. | İlk darbesi kritiktir, %{1} daha sert.
 Hunter's Coat | 狩人の上着 | 사냥꾼의 외투 | Куртка охотника | Avcı Ceketi
-I am all fire! | 私は炎そのもの！ | 나는 온통 불꽃이다! | Я весь — огонь! | Baştan ayağa ateşim!
+I am all fire! | 私は炎そのもの！ | 나는 불 그 자체다! | Я весь — огонь! | Baştan ayağa ateşim!
 I am hungry. Sorry. | 腹が減った。すまんな。 | 배가 고파. 미안해. | Я проголодался. Извини. | Açım. Üzgünüm.
 Keep in line, please. | 列を乱さないで。 | 줄을 서 주세요. | Не выходите из строя. | Sırayı bozmayın lütfen.
 Ladders, now! | はしごだ、今！ | 사다리를 올려라! | Лестницы, живо! | Merdivenler, hemen!
@@ -1677,7 +1677,7 @@ Six graves, six guests. | 六つの墓に、六人の客。 | 무덤 여섯, 손
 Slow down. | ゆっくりと。 | 천천히. | Помедленнее. | Yavaşla.
 Stand before me. | 前に立て。 | 내 앞에 서라. | Встань передо мной. | Önümde dur.
 Stay in my circle. | 私の円から出るな。 | 내 원 안에 있어라. | Оставайся в моём круге. | Çemberimde kal.
-Suffers {1}% less from the element that beats his own. | 自分の苦手な属性から受けるダメージが{1}%減る。 | 상성이 불리한 속성에게 받는 피해가 {1}% 줄어든다. | От стихии, что сильнее его собственной, страдает на {1}% меньше. | Kendi elementini yenen elementten %{1} daha az hasar görür.
+Suffers {1}% less from the element that beats his own. | 自分の苦手な属性から受けるダメージが{1}%減る。 | 상성이 불리한 속성에게 받는 피해가 {1}% 줄어든다. | Урон от стихии, что сильнее его собственной, меньше на {1}%. | Kendi elementini yenen elementten %{1} daha az hasar görür.
 Surround them! | 取り囲め！ | 포위하라! | Окружай их! | Kuşatın!
 Takes a part of what the weakest of the others suffers. | 最も弱い仲間が受けるダメージの一部を引き受ける。 | 가장 약한 동료의 피해를 일부 대신 받는다. | Берёт на себя часть урона слабейшего. | En zayıf dostun aldığı hasarı paylaşır.
 That one. All of you. | あれだ。全員で。 | 저놈이다. 모두 함께. | Вон того. Все вместе. | Şunu. Hepiniz.
@@ -1687,7 +1687,7 @@ The court will count your sins. | 法廷が罪を数える。 | 법정이 너의
 The first hit can't hurt him. | 最初の一撃は効かない。 | 첫 공격은 통하지 않는다. | Первый удар ему нипочём. | İlk darbe işlemez.
 The first blow on the wall is answered with a wave. | 城壁への最初の一撃に波で応える。 | 성벽이 받은 첫 공격에 파도로 답한다. | На первый удар по стене отвечает волна. | Sura inen ilk darbeye dalga karşılık verir.
 The sea is coming with me. | 海も一緒に来る。 | 바다가 나와 함께 온다. | Море идёт со мной. | Deniz benimle geliyor.
-This one will hurt. | これは痛いぞ。 | 이건 아플 거다. | Вот это будет больно. | Bu acıtacak.
+This one will hurt. | これは痛いぞ。 | 이건 아플 거다. | Вот это будет больно. | Canın yanacak.
 Thorny Wall | 棘の城壁 | 가시 성벽 | Колючая стена | Dikenli Sur
 Three, two, one, anvil! | 三、二、一、金床！ | 셋, 둘, 하나, 모루! | Три, два, один, наковальня! | Üç, iki, bir, örs!
 Through the reeds! | 葦の中を抜けて！ | 갈대 사이로! | Сквозь камыши! | Sazların içinden!
@@ -1698,22 +1698,22 @@ Too close! | 近すぎる！ | 너무 가까워! | Слишком близко! 
 Toward the light! | 光のほうへ！ | 빛을 향해! | К свету! | Işığa doğru!
 Tower Shield | 大盾 | 대형 방패 | Ростовой щит | Kule Kalkanı
 Troll's Hide | トロルの皮 | 트롤 가죽 | Шкура тролля | Trol Postu
-Up. You are not done. | 起きろ。まだ終わりじゃない。 | 일어나라. 아직 안 끝났다. | Вставай. Ты не закончил. | Kalk. İşin bitmedi.
+Up. You are not done. | 起きろ。まだ終わりじゃない。 | 일어나라. 아직 안 끝났다. | Вставай. Ты ещё нужен. | Kalk. İşin bitmedi.
 Vampire's Cloak | 吸血鬼の外套 | 흡혈귀의 망토 | Плащ вампира | Vampir Pelerini
 Wake, old friends. | 目覚めよ、古き友。 | 깨어나라, 오랜 벗들아. | Проснитесь, старые друзья. | Uyanın, eski dostlar.
 When a boss comes, Auto Click is {1}% faster for {2} seconds. | ボスが来ると、自動射撃が{2}秒間{1}%速い。 | 보스가 오면 자동 사격이 {2}초간 {1}% 빨라진다. | С приходом босса автострельба {2} сек. на {1}% быстрее. | Boss gelince otomatik ateş {2} sn %{1} hızlanır.
 Where did I go? | 私はどこへ消えた？ | 내가 어디로 갔을까? | Куда же я делся? | Nereye gittim?
 Which one is real? | 本物はどれ？ | 어느 쪽이 진짜일까? | А где оригинал? | Hangisi gerçek?
-While the wall is below {1}%, the gun strikes {2}% harder. | 城壁が{1}%未満の間、銃が{2}%強い。 | 성벽이 {1}% 미만이면 총이 {2}% 강해진다. | Пока стена ниже {1}%, ружьё бьёт на {2}% сильнее. | Sur en çok %{1} iken silah %{2} daha sert vurur.
+While the wall is below {1}%, the gun strikes {2}% harder. | 城壁が{1}%未満の間、銃が{2}%強い。 | 성벽이 {1}% 미만이면 총이 {2}% 강해진다. | Пока стена ниже {1}%, ружьё бьёт на {2}% сильнее. | Sur %{1} altındayken silah %{2} daha sert vurur.
 White Volley | 白の斉射 | 하얀 일제사격 | Белый залп | Ak Yaylım
 You never saw me. | 私を見なかったことに。 | 넌 날 못 본 거다. | Вы меня не видели. | Beni hiç görmedin.
 You. The tired one. | お前だ。疲れたやつ。 | 너. 지친 녀석. | Ты. Усталый. | Sen. Yorgun olan.
-{1}% more damage to stunned or frightened enemies. | 気絶・恐怖状態の敵に{1}%多いダメージ。 | 기절하거나 겁먹은 적에게 피해 {1}% 증가. | На {1}% больше урона оглушённым и напуганным. | Sersemlemiş ya da korkmuş düşmana %{1} fazla hasar.
+{1}% more damage to stunned or frightened enemies. | 気絶・恐怖状態の敵へのダメージ{1}%増。 | 기절하거나 겁먹은 적에게 피해 {1}% 증가. | На {1}% больше урона оглушённым и напуганным. | Sersemlemiş ya da korkmuş düşmana %{1} fazla hasar.
 {1}% of the damage that your gun deals mends the wall. | 銃の与えたダメージの{1}%が城壁を直す。 | 총으로 준 피해의 {1}%만큼 성벽을 고친다. | {1}% урона вашего ружья чинит стену. | Silahının verdiği hasarın %{1} kadarı suru onarır.
-{2}% more damage to those above {1}% health. | 体力{1}%超の敵に{2}%多いダメージ。 | 체력 {1}% 초과인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого больше {1}% здоровья. | Canı %{1} üstünde olanlara %{2} fazla hasar.
-{2}% more damage to those below {1}% health. | 体力{1}%未満の敵に{2}%多いダメージ。 | 체력 {1}% 미만인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого меньше {1}% здоровья. | Canı en çok %{1} olanlara %{2} fazla hasar.
+{2}% more damage to those above {1}% health. | 体力{1}%超の敵へのダメージ{2}%増。 | 체력 {1}% 초과인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого больше {1}% здоровья. | Canı %{1} üstünde olanlara %{2} fazla hasar.
+{2}% more damage to those below {1}% health. | 体力{1}%未満の敵へのダメージ{2}%増。 | 체력 {1}% 미만인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого меньше {1}% здоровья. | Canı %{1} altında olanlara %{2} fazla hasar.
 Shard of {1} | {1}のかけら | {1}의 조각 | Осколок: {1} | {1} parçası
-A guard in ten seconds, a snack now. | 今はおやつ、10秒後には番人。 | 지금은 간식, 십 초 뒤엔 파수꾼. | Через десять секунд — страж, сейчас — закуска. | 10 sn'de muhafız olur, şimdi lokma.
+A guard in ten seconds, a snack now. | 今はおやつ、10秒後には番人。 | 지금은 간식, 십 초 뒤엔 파수꾼. | Через десять секунд — страж, сейчас — закуска. | 10 sn'de muhafız, şimdi kolay lokma.
 A small problem that grows. Now is the time. | 育つ小さな悩み。今が好機。 | 자라나는 작은 골칫거리. 지금이 기회다. | Мелкая беда растёт. Самое время. | Büyüyen küçük dert. Şimdi tam zamanı.
 Nobody burns in a parasol's shade, until it catches fire. | 日傘の陰では誰も燃えない。傘が燃えるまでは。 | 양산 그늘에서는 아무도 타지 않는다. 양산이 타기 전까지는. | В тени зонтика никто не горит, пока не загорится сам зонтик. | Şemsiyenin gölgesinde kimse yanmaz, şemsiye yanana dek.
 His ice weakens shots and magic. Send those with blades. | 氷が弾も魔法も弱める。剣士を送れ。 | 얼음이 총알과 마법을 약하게 한다. 검사를 보내라. | Его лёд ослабляет пули и чары. Шлите тех, кто с клинком. | Buzu mermiyi ve büyüyü zayıflatır. Kılıçlıları gönder.
@@ -1730,11 +1730,11 @@ Dodges blades, until he strikes with all his might. | 刃が当たるのは敵�
 Heals with each kill. Don't let it bite the weak. | 倒すたびに血を吸って癒える。弱い者を守れ。 | 처치할 때마다 피를 마셔 회복한다. 약한 자를 지켜라. | Лечится с каждым убийством. Берегите слабых. | Her öldürüşte iyileşir. Zayıfları koru.
 Drives the hounds mad. Silence the drum. | 猟犬を狂わせる。太鼓を黙らせろ。 | 사냥개를 미치게 한다. 북을 멈춰라. | Бесит псов. Заглушите барабан. | Tazıları çıldırtır. Davulu sustur.
 Each hit makes it wilder. End it quickly. | 打つほど荒れる。早く片づけろ。 | 맞을수록 사나워진다. 빨리 끝내라. | Каждый удар злит сильнее. Добейте быстро. | Her vuruş onu öfkelendirir. Çabuk bitir.
-Every hit counts the same. Many small ones are best. | どの一撃も効果は同じ。手数で攻めろ。 | 어떤 공격이든 피해가 같다. 작게 여러 번 쳐라. | Все удары равны. Лучше много мелких. | Her vuruş eşit sayılır. Çok ve küçük en iyisi.
+Every hit counts the same. Many small ones are best. | どの一撃も効果は同じ。手数で攻めろ。 | 어떤 공격이든 피해가 같다. 작게 여러 번 쳐라. | Все удары равны. Лучше много мелких. | Her vuruş eşit sayılır. Sık ve hafif vur.
 Faster each second. Stop him early; the wolf stays. | 刻々と速くなる。早く止めろ。狼は残る。 | 매초 빨라진다. 일찍 막아라. 늑대는 남는다. | Всё быстрее с каждой секундой. Остановите пораньше; волк останется. | Her saniye hızlanır. Erken durdur; kurt kalır.
 Lands critical hits on whoever has spores on him. | 胞子のついた者に会心を出す。 | 포자가 묻은 상대에게 치명타를 넣는다. | Находит слабое место у тех, на ком споры. | Mantar sporu bulaşana kritik vurur.
 Flies over everybody, and nothing moves it. | 皆の上を飛び、何にも動じない。 | 모두의 위를 날고 아무것도 밀지 못한다. | Летит над всеми, и ничто её не сдвинет. | Herkesin üstünden uçar, hiçbir şey itemez.
-Gives lasting strength to all around him. | 周囲の仲間に消えない力を与える。 | 주위 모두에게 오래가는 힘을 준다. | Даёт всем вокруг стойкую силу. | Çevresindekilere kalıcı güç verir.
+Gives lasting strength to all around him. | 周囲の仲間に消えない力を与える。 | 주위 모두에게 오래가는 힘을 준다. | Надолго усиливает всех вокруг. | Çevresindekilere kalıcı güç verir.
 Grows into a brute if it stays. | 放っておくと大男になる。 | 내버려 두면 거한으로 자란다. | Вырастет в громилу, если оставить. | Kalırsa azmana dönüşür.
 Grows into a treant if you let it. | 放っておくと樹人になる。 | 내버려 두면 나무정령으로 자란다. | Вырастет в лесовика, если позволить. | Bırakırsan ağaçadam olur.
 Hard to hit from afar. Walk up to it. | 遠くからは当たりにくい。近寄れ。 | 멀리서는 맞히기 어렵다. 다가가라. | Издали не попасть. Подойдите. | Uzaktan vurmak zor. Yanına git.
@@ -1775,7 +1775,7 @@ The skull rolls on alone. | 頭蓋だけが転がり続ける。 | 해골 머리
 There is somebody under the coat. | 外套の下に誰かいる。 | 외투 밑에 누군가 있다. | Под плащом кто-то есть. | Paltonun altında biri var.
 Faster while three monsters live. Thin them out. | 敵が3体いると速い。数を減らせ。 | 적이 셋이면 더 빠르다. 수를 줄여라. | При трёх врагах быстрее. Проредите их. | Üç düşman varken hızlanır. Sayıyı azalt.
 Turns into a wight, or slows all around as it falls. | 亡者に変わるか、倒れ際に周囲を鈍らせる。 | 망령이 되거나 쓰러지며 주위를 느리게 한다. | Станет умертвием или, падая, замедлит всех вокруг. | Hortlağa döner ya da düşerken çevreyi yavaşlatır.
-Two axes in turn, and a whirl when struck. | 2本の斧を交互に振り、打てば回る。 | 도끼 둘을 번갈아, 맞으면 돈다. | Два топора по очереди, а от удара — вихрь. | Sırayla iki balta, vurulunca dönen darbe.
+Two axes in turn, and a whirl when struck. | 2本の斧を交互に振り、打てば回る。 | 쌍도끼를 번갈아, 맞으면 빙글 돈다. | Два топора по очереди, а от удара — вихрь. | Sırayla iki balta, vurulunca dönen darbe.
 Two halves come out of it, nearer to you. | 中から半身が2つ、あなたの近くへ出る。 | 안에서 반쪽 둘이 당신 쪽으로 나온다. | Из него выйдут две половинки, ближе к вам. | İçinden sana daha yakın iki yarım çıkar.
 Each half wants to be a whole. Be quick. | 半分はみな元の姿に戻りたがる。急ごう。 | 반쪽은 저마다 온전해지고 싶어 한다. 서둘러라. | Каждая половинка хочет стать целой. Поспешите. | Her yarım bütün olmak ister. Çabuk ol.
 A walking bomb. Shoot it from afar. | 歩く爆弾。遠くから撃て。 | 걸어 다니는 폭탄. 멀리서 쏴라. | Ходячая бомба. Стреляйте издали. | Yürüyen bomba. Uzaktan vur.

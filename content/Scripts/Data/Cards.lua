@@ -62,7 +62,7 @@ Lines.Each([[
 219 Overdrive/过载 | fire gear 4 | 35 28 | none 0 | .39x 0 2 | {3} seconds of burst and {x} more attack./爆发{3}秒并提高{x}攻击。
 220 Ram/撞角 | earth horn 3 | 30 14 | wall 15 | .8x 0 0 | A blow from the wall hurts all near it for {x}, shoves them back and slows them./自城墙造成{x}伤害，撞退附近所有敌人并使其减速。
 221 Sorcerer's Thirst/法师之渴 | dark mask 3 | 15 12 | circle 8 | .3x 60+ 8 | Allies hit {x} harder and heal for {2}% of the magic damage they deal./队友攻击提高{x}，并按造成法术伤害的{2}%恢复生命。
-222 Second Wind/再起之风 | wind refresh 3 | 22 14 | none 0 | 6+ 0 0 | The heroes' skills are ready {1} seconds sooner./英雄技能冷却减少{1}秒。
+222 Second Wind/重振旗鼓 | wind refresh 3 | 22 14 | none 0 | 6+ 0 0 | The heroes' skills are ready {1} seconds sooner./英雄技能冷却减少{1}秒。
 223 Halo/圣环 | light ring 4 | 40 22 | circle 7 | .24x .24x 6 | Every second allies heal for {x} and enemies burn for {y}./每秒为队友恢复{x}生命，敌人受到{y}灼烧伤害。
 224 Spell Guard/法术守护 | water shield 3 | 8 8 | none 0 | 1.5x 0 8 | Magic hurts allies {x} less./队友受到的法术伤害减少{x}。
 225 Crystal Wall/水晶之墙 | water gem 4 | 35 22 | none 0 | 13x 3x 8 | A shield takes {x} damage for the wall. If it holds, your side is healed for {y}./为城墙抵挡{x}伤害。护盾未破则己方恢复{y}生命。
@@ -178,7 +178,7 @@ Lines.Each([[
 417 Black Hole/黑洞 | dark swirl 5 | 55 28 | circle 15 | 5 .041x 0 | Drags the enemies in its area to the middle for {1} seconds and grinds them./{1}秒内将圈内敌人拖入中心并不断造成伤害。
 418 Golden Hour/黄金时刻 | light clock 4 | 16 13 | none 0 | 75+ 75 12 | All allies are {1}% stronger./全体队友实力提高{1}%。
 419 Shove/猛推 | earth fist 2 | 20 8 | wall 15 | .3x 0 0 | Strikes those before the wall for {x}, pushes them back and slows them./对城墙前的敌人造成{x}伤害，推开并使其减速。
-420 Quick Hands/快手 | wind glove 4 | 26 18 | none 0 | 8+ 0 0 | All skills are ready {1} seconds sooner./所有技能冷却减少{1}秒。
+420 Quick Hands/眼疾手快 | wind glove 4 | 26 18 | none 0 | 8+ 0 0 | All skills are ready {1} seconds sooner./所有技能冷却减少{1}秒。
 421 Master Gunner/炮术大师 | fire cannon 4 | 40 28 | circle 6 | 2.4x 50 10 | Strikes for {x}; the cannon is {2}% stronger for {3} seconds./造成{x}伤害，{3}秒内大炮威力提高{2}%。
 422 Blood Price/血债 | dark skull 5 | 60 70 | none 0 | .13x 8 0 | All enemies but bosses fall; for each, up to {2}, the bosses lose {x}./消灭小怪，每消灭一个（至多{2}个），首领损失{x}生命。
 423 Deluge/大洪水 | water rain 4 | 25 15 | none 0 | .9x 0 0 | Strikes friend and foe for {x}, and burns them for as much./对敌我双方造成{x}伤害及等量灼烧。
@@ -191,7 +191,7 @@ Lines.Each([[
 1302 Bound to the Wall/与墙同在 | earth wall 5 | 14 12 | none 0 | 15+ 90 10 | The wall takes the first hits on each ally, {2}% weaker, for {3} seconds./{3}秒内城墙代队友承受最初几次攻击，伤害降低{2}%。
 1303 Marked for Death/死亡标记 | dark target 4 | 35 16 | none 0 | 1.7x 0 6 | Marks the strongest enemy and strikes all around him for {x}./标记最强的敌人，并对其周围造成{x}伤害。
 1304 Double Trouble/雪上加霜 | dark bolt 4 | 35 16 | circle 6 | 3.7x 0 6 | Strikes the marked for {x}, marks the others for {3} seconds./对被标记者造成{x}伤害，标记其他敌人{3}秒。
-1305 Contract/契约 | dark quill 4 | 30 18 | none 0 | .15x 0 8 | Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again./最强的敌人每次受到攻击额外承受{x}伤害，其死亡则此卡就绪。
+1305 Contract/契约 | dark quill 4 | 30 18 | none 0 | .15x 0 8 | Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again./最强的敌人每次受到攻击额外承受{x}伤害，它倒下时此卡就绪。
 1306 Rose Armour/玫瑰之甲 | earth spikes 4 | 30 18 | none 0 | .8x 0 8 | For {3} seconds whoever strikes the weakest ally is struck first, for {x}./{3}秒内攻击最弱队友者先受到{x}伤害。
 1307 Pulsing Shield/脉动之盾 | light shield 4 | 35 20 | none 0 | 1.5x 28 8 | Shields the weakest ally for {x}; each second {2}% of what is left strikes all around./为最弱的队友附加{x}护盾，每秒以余量的{2}%打击四周。
 1308 King of the Hill/山丘之王 | light crown 4 | 35 20 | none 0 | 2.9x 0 8 | Is the strongest on the field a friend? He hits {x} harder. An enemy? He loses {x} a second./场上最强者若为队友，攻击提高{x}；若为敌人，每秒损失{x}。
@@ -247,7 +247,7 @@ Lines.Each([[
 11 Thunderer/雷鸣炮 | bolt/gold | 11 | 5 300 0 | Sweeps the way before the wall clear; only bosses withstand it./扫清城墙前方，只有首领能承受。
 12 Herald/传令炮 | horn/teal | 8 | 4 200 10 | Hurts all on the way before the wall and makes your side stronger./伤害城墙前方的敌人，并强化己方。
 13 Earthshaker/震地炮 | mountain/green | 20 | 4 250 0 | Sweeps the whole field clear; only bosses withstand it./扫清全场，只有首领能承受。
-14 Sun Lance/日枪炮 | sun/red | 4 | 1 60 4 | For {3} seconds a beam fells all but bosses./{3}秒光束，唯首领幸存。
+14 Sun Lance/烈日炮 | sun/red | 4 | 1 60 4 | For {3} seconds a beam fells all but bosses./{3}秒光束，唯首领幸存。
 15 Winter's Breath/寒息炮 | frost/blue | 20 | 3 200 3 | Strikes all enemies and stuns whoever is left for {3} seconds./打击全场，幸存者眩晕{3}秒。
 ]], function(named, look, radius, args, description)
   local id, name = Lines.Named(named)

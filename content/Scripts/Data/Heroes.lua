@@ -123,7 +123,7 @@ Lines.Each([[
 10511 Moon Bear/月熊 | water guard beast | mend 6 6 30 20 | drain 20 100 6 | slam 20 100 150 1.5
 10512 Dorvanek/多瓦内克 | dark bow | mark 5 10 6 5 | volley 4 50 5 | execute 8 2 20 800 6
 10513 Garuda/迦楼罗 | wind blade beast | bless 2 20 20 | charge 120 80 | charge 100 60
-10514 Father Frost/霜老人 | water bow | summon 60 8 1 | volley 12 60 4 1 | charge 150 150 20 2
+10514 Father Frost/寒冬老人 | water bow | summon 60 8 1 | volley 12 60 4 1 | charge 150 150 20 2
 ]], function(named, kind, ...)
   local id, name, figure = Lines.Named(named)
   local element, role, race = table.unpack(Lines.Words(kind))

@@ -62,7 +62,7 @@ Lines.Each([[
 101081 Falcon's Pride/鹰之傲 | Each hit he takes adds {3}% attack for a while; each of his skills heals him for {4}% magic./每次受击，攻击暂时提高{3}%；每次施放技能恢复相当于魔攻{4}%的生命。
 101082 Sky King's Call/天王号令 | The heroes near him gain {2}% of his magic as strength for {3} seconds./{3}秒内，附近队友获得他{2}%魔攻的力量。
 101083 Ring of Dawn/黎明之环 | A ring of light spreads: it shields allies and burns enemies for up to {1}% magic./光环扩散，为队友加护盾，并对敌人造成至多{1}%魔攻伤害。
-101101 Mourned Sister/受哀悼的姐妹 | While she lives, allies suffer less. When she falls, they call her back./她在场时队友受伤减少；她倒下后会被队友唤回。
+101101 Mourned Sister/众人哀悼 | While she lives, allies suffer less. When she falls, they call her back./她在场时队友受伤减少；她倒下后会被队友唤回。
 101102 Stone Double/石像替身 | Sets up a statue of herself, at which the enemies strike./立起自己的雕像，引敌人攻击。
 101103 Five Widows/五座雕像 | Five statues around the strongest enemy; everybody there is struck./在最强的敌人周围立起5座雕像，打击那里的敌人。
 101211 Starry Night/星夜 | Stars over the field shoot at whomever she attacks, {1}% attack each./空中的星辰随她攻击，每颗造成{1}%攻击伤害。
@@ -86,13 +86,13 @@ Lines.Each([[
 102051 Two Seeds/生死之种 | Those she heals carry a seed of life, those she strikes a seed of death./被她治疗者结生命之种，被她击中者结死亡之种。
 102052 Spring and Winter/春与冬 | Spring heals all allies for {1}% magic, winter strikes all enemies for {2}%./春为全体队友恢复相当于魔攻{1}%的生命，冬对全体敌人造成{2}%魔攻伤害。
 102053 Harvest Home/收获时节 | Each seed of life heals for {1}% magic, each seed of death strikes for {2}%./生命之种恢复相当于魔攻{1}%的生命，死亡之种造成{2}%魔攻伤害。
-102061 The End/终点 | Whoever is almost dead after his hit is dead, and nothing calls him back./被他打到濒死者当即死去，无人能唤回。
+102061 The End/终结 | Whoever is almost dead after his hit is dead, and nothing calls him back./被他打到濒死者当即死去，无人能唤回。
 102062 Wide Scythe/广镰 | Cuts a wide arc ahead for {1}% attack./向前划出大弧，造成{1}%攻击伤害。
 102063 Behind You/在你身后 | On the ground, he strikes the weakest from behind: {1}% attack. After a kill, he can do so again at once./在地面时闪到最弱敌人身后，造成{1}%攻击伤害；击杀则立即再来。
 102071 Mirror Shield/镜盾 | Blocks often, and each block strikes the attacker./经常格挡，每次格挡都反击攻击者。
 102072 Clear Mind/清明 | A burst of light strengthens allies near her and burns enemies./光芒迸发，强化身边队友并灼烧敌人。
 102073 Aegis/埃癸斯 | While she holds up her shield, nothing hurts the others./她高举盾牌时，其他队友不受伤害。
-102081 Untouched Huntress/不可触的猎手 | On the ground, nothing wounds her until her shield breaks; then all her skills are ready./在地面时，护盾未破不会受伤；破碎时技能全部就绪。
+102081 Untouched Huntress/无伤猎手 | On the ground, nothing wounds her until her shield breaks; then all her skills are ready./在地面时，护盾未破不会受伤；破碎时技能全部就绪。
 102082 Snare Arrow/陷阱箭 | An arrow for {1}% attack, and where it lands a trap that holds for {3} seconds./射出{1}%攻击伤害的箭，落点留下困敌{3}秒的陷阱。
 102083 Ring of Traps/陷阱之环 | Six traps around her, and for {1} seconds she hides again and again./在身边布下6个陷阱，{1}秒内不断隐匿。
 102084 Silver Leap/银之跃 | When her shield breaks, she leaps, and nothing hurts her meanwhile./护盾破碎时的一跃，期间不受伤害。
@@ -128,17 +128,17 @@ Lines.Each([[
 103073 The Leopard/豹影 | For {1} seconds a leopard fights in her place and claws all around its prey: {4}% magic./{1}秒内由豹代她出战，对猎物四周造成{4}%魔攻伤害。
 103081 Judge of the Dead/亡者判官 | Those he kills stay dead. His blows end ghosts, and he heals ghosts {2}% better./被他击杀者不再复生；一击终结敌方幽魂，治疗己方幽魂加{2}%。
 103082 Ledger of Life/生死簿 | Takes {1}% magic from the weakest enemy and gives as much to the weakest ally./从最弱敌人取走相当于魔攻{1}%的生命，给予最弱队友。
-103083 Open Court/开堂问审 | Heals all allies and strikes all enemies, {1}% magic each./为全体队友恢复相当于魔攻{1}%的生命，对全体敌人造成同等伤害。
+103083 Open Court/升堂问案 | Heals all allies and strikes all enemies, {1}% magic each./为全体队友恢复相当于魔攻{1}%的生命，对全体敌人造成同等伤害。
 103091 Moonlit Bond/月之羁绊 | Tied to her strongest ally: both bear what hurts one, and he gets {2}% of her shields./与最强队友共担伤害，并分他{2}%护盾。
 103092 Leaping Moonbeams/跃动月光 | Three beams leap from enemy to enemy, {1}% attack and {2}% magic each time./3道月光在敌间跳跃，每次{1}%攻击与{2}%魔攻伤害。
 103093 Rolling Moon/滚月 | The moon rolls over the field and bursts with {3}% of her shields./明月滚过战场，以她护盾的{3}%爆裂。
-103101 No Sun Too Far/射日之远 | No enemy is out of reach. Bigger ones suffer up to {2}% attack and {3}% magic more./射程无限；对血更厚者每箭至多加{2}%攻击与{3}%魔攻。
+103101 No Sun Too Far/射日神箭 | No enemy is out of reach. Bigger ones suffer up to {2}% attack and {3}% magic more./射程无限；对血更厚者每箭至多加{2}%攻击与{3}%魔攻。
 103102 Full Quiver/九箭在弦 | Nine arrows hover over him. Each adds {1}% magic and tears the wounded further open./9箭悬于身侧，每箭附加{1}%魔攻伤害，敌人越伤越痛。
 103103 Nine Suns/九日 | Nine arrows at the strongest enemy, each with {1}% attack and {2}% magic more; then a refill./9箭齐射最强敌人，每箭附加{1}%攻击与{2}%魔攻，随即补满。
 103111 Calm Sea/海晏 | Only a deadly blow takes more than {1}% of her health; {2}% of blows on her heal allies./除致死攻击外，每击至多损失{1}%生命；受击有{2}%几率治疗己方。
 103112 Help at Sea/海上救援 | Shields the weakest hero, comes to him on a wave and throws the enemies there back./为最弱英雄加护盾，乘浪而至并推开敌人。
 103113 Harbour Song/港湾之歌 | Behind a shield she sings for up to {5} seconds: no curse reaches her, and the others heal./在护盾后歌唱至多{5}秒：诅咒不侵，队友持续恢复。
-103121 Hard to Kill/难杀 | Neither steel nor magic hurts him for {1} seconds: when he comes, and once when he would die./登场时及首次本该倒下时，{1}秒内免疫物理与魔法。
+103121 Hard to Kill/命硬 | Neither steel nor magic hurts him for {1} seconds: when he comes, and once when he would die./登场时及首次本该倒下时，{1}秒内免疫物理与魔法。
 103122 Broad Swing/大开大合 | A broad sweep ahead for {1}% attack./向前大幅横扫，造成{1}%攻击伤害。
 103123 Pick on the Big/专挑大个 | On the ground, he charges the fiercest enemy: {3}% attack, and up to {2}% more if he is big./在地面时冲向最凶的敌人，造成{3}%攻击伤害，大块头至多再加{2}%。
 103131 Nine Tails/九尾 | Each kill and each wound gives her a tail. Whoever hurts her first stands in awe for {1} seconds./每次击杀与受伤都长一尾；初次伤她者呆立{1}秒。
@@ -149,7 +149,7 @@ Lines.Each([[
 103143 Here Comes the Hill/山来了 | On the ground, he leaps to the middle of the field: {2}% magic, all there are weak for {3} seconds./在地面时砸落战场中央，造成{2}%魔攻伤害，敌人虚弱{3}秒。
 103151 Homing Fish/归家小鱼 | Critical hits and those past armour add {1}% magic and free a fish that strengthens allies it passes./暴击或直击附加{1}%魔攻并放出小鱼，游回时强化队友。
 103152 Swimming School/鱼群 | {1} fish swim out over her enemies for {3}% magic, and back over her friends./{1}条鱼游过敌人造成{3}%魔攻伤害，再游回队友身边。
-103153 Long Wakes/长尾流 | For {3} seconds waves cut through the enemies, {2}% magic each./{3}秒内水浪不断划过敌阵，各{2}%魔攻伤害。
+103153 Long Wakes/破浪 | For {3} seconds waves cut through the enemies, {2}% magic each./{3}秒内水浪不断划过敌阵，各{2}%魔攻伤害。
 103161 Sword by Sword/双剑轮舞 | Each attack calls a sword: one sweeps all near ({4}% magic), one seeks the wounded ({3}%)./每次攻击召一剑：一剑扫四周{4}%魔攻，一剑追伤者{3}%。
 103162 Dragon Step/龙步 | On the ground, she appears behind the weakest enemy and cuts twice, once with each sword./在地面时闪到最弱敌人身后，双剑各斩一次。
 103163 Both Swords/双剑合璧 | For four seconds both swords strike with every blow./4秒内每次攻击双剑齐出。
@@ -164,7 +164,7 @@ Lines.Each([[
 103213 Song of Making/创世之歌 | Burns all enemies for {1} seconds, {2}% magic each; then her figures are healed./灼烧全体敌人{1}秒，每秒造成{2}%魔攻伤害，随后治疗泥人。
 103214 Baked Clay/陶土 | Every 3 seconds the figure gets a shield of {1}% health./泥人每3秒获{1}%生命护盾。
 103215 Heavy Hands/重手 | The figure's blows hit all near the victim./泥人攻击波及四周。
-103216 Three Again/复归三人 | A falling figure breaks into three new ones./泥人倒下裂为3个新的。
+103216 Three Again/一分为三 | A falling figure breaks into three new ones./泥人倒下裂为3个新的。
 103241 Alchemist's Eye/炼金之眼 | Those who begin beside him strike or cast {1}% harder, whichever his side does better./与他同战者攻击或魔攻提高{1}%，取较高一项。
 103242 Living Elixir/活体灵药 | Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back./束缚一名敌人，每秒吸取相当于魔攻{1}%的生命；其死则唤回倒下的队友。
 103243 Circle of Embers/余烬之圈 | On the ground, he leaps at enemies: {2}% magic a second for {3} seconds. Shields allies./在地面时跃入敌群，火圈{3}秒内每秒造成{2}%魔攻伤害，队友获得护盾。
@@ -216,7 +216,7 @@ Lines.Each([[
 104113 Bursting Ice/迸冰 | Bursts around the fiercest enemy for {1}% magic, and again around each critical hit./对最凶敌人四周造成{1}%魔攻伤害，每次暴击处再爆一次。
 104121 Faithful/忠犬 | Guards the frailest ally: both dodge {3}% more, and each dodge shields them./守护最脆弱的队友：两人闪避提高{3}%，每次闪避获得护盾。
 104122 Watchdog/看门犬 | On the ground, he charges those near the ally he guards: {1}% attack. Without one, stuns the weakest./在地面时冲向最靠近被守护者的敌人，{1}%攻击波及四周；无人可守则击晕最弱者。
-104123 Bristling Fur/竖毛 | Draws all near enemies and grows thick fur. With nobody to guard, he refuses to die instead./引来近敌并长出厚毛；无人可守时则不会倒下。
+104123 Bristling Fur/炸毛 | Draws all near enemies and grows thick fur. With nobody to guard, he refuses to die instead./引来近敌并长出厚毛；无人可守时则不会倒下。
 104131 Burning Love/焚情 | Every three seconds her fire takes {1}% of her health and burns all near for {3}% magic./每3秒燃去自身{1}%生命，近敌受到{3}%魔攻的灼烧伤害。
 104132 Never Forgotten/从未忘却 | Heals {1}% of her health and {2}% magic, and burns all near five times./恢复{1}%生命，外加相当于魔攻{2}%的生命，并再灼烧近敌5次。
 104133 Embrace/拥抱 | Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her./缠住近处最弱敌人{1}秒，每秒{2}%魔攻伤害，她痛敌也痛。
@@ -240,9 +240,9 @@ Lines.Each([[
 105033 Thick Air/浓瘴 | For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail./瘴气弥漫全场{3}秒：每秒为队友恢复相当于魔攻{1}%的生命，敌人更易受伤。
 105041 Boiling Rage/沸怒 | Every blow feeds it: he deals and suffers more, then heals {2}%, at last cheats death./每次攻击与受击都积怒：更强但更脆，继而吸血{2}%，最终连死亡也骗过。
 105042 Many Arms/多臂 | His next attack strikes {1} times./下一次攻击连打{1}次。
-105043 Just Us Two/就你我 | A duel with the weakest enemy for {1} seconds. Others hurt him {2}% less./与最弱敌人决斗{1}秒，自身受他人伤害降低{2}%。
+105043 Just Us Two/你我单挑 | A duel with the weakest enemy for {1} seconds. Others hurt him {2}% less./与最弱敌人决斗{1}秒，自身受他人伤害降低{2}%。
 105051 Breaker of Forts/破城者 | Tears shields and blessings off those he hits, and grows {2}% stronger each time./击碎目标的护盾与增益，每次使攻击提高{2}%。
-105052 Lightning Triangle/雷三角 | Runs its three sides for {1}% attack each; then lightning fills it, three times as strong./沿三边疾驰各造成{1}%攻击伤害，随后雷电充满其中，威力3倍。
+105052 Lightning Triangle/雷霆三角 | Runs its three sides for {1}% attack each; then lightning fills it, three times as strong./沿三边疾驰各造成{1}%攻击伤害，随后雷电充满其中，威力3倍。
 105053 Thousand Eyes/千眼 | On the ground, he leaps at the weakest enemy: {1}% attack. {2} bolts fall around him, {3}% each./在地面时跃向最弱敌人，造成{1}%攻击伤害，四周落下{2}道雷，各{3}%。
 105061 Preserver/守护之神 | Bears {1}% of what the others suffer. His first death calls all the fallen back./替队友承受{1}%伤害；首次倒下时唤回所有倒下者。
 105062 Deep Breath/深息 | Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on./恢复{1}%生命，外加相当于魔攻{2}%的生命，每次施放使受伤再减{3}%。

@@ -84,7 +84,7 @@ return {
     { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.38, team = "nine", steps = 30, hasStars = true, foes = { 1.9, .65 },
       even = { 90, 112, 108, 173, 142, 100, 172, 133, 100, 151, 107, 87, 161, 151, 142, 161, 161, 134, 114, 212, 140, 140, 140, 99, 122, 122, 118, 185, 97, 140 },
       name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Вызов", "Meydan okuma" },
-      aim = { "Your nine heroes against one boss. Whoever is down at the end costs a star, but one star stays.", "9名英雄迎战一名首领，结束时每有一人倒下就少一颗星，至少留一颗。", "9名英雄迎戰一名首領，結束時每有一人倒下就少一顆星，至少留一顆。", "英雄9人でボスに挑みます。最後に倒れている人数だけ星が減ります（1つは必ず残ります）。", "영웅 아홉 대 보스 하나. 끝날 때 쓰러진 수만큼 별이 줄지만 하나는 남습니다.", "Девятка против босса. Кто пал к концу, отнимает звезду, но одна остаётся.", "Dokuz kahraman bossa karşı. Sonda yerde kalan bir yıldız eksiltir, ama biri hep kalır." },
+      aim = { "Your nine heroes against one boss. Whoever is down at the end costs a star, but one star stays.", "9名英雄迎战一名首领，结束时每有一人倒下就少一颗星，至少留一颗。", "9名英雄迎戰一名首領，結束時每有一人倒下就少一顆星，至少留一顆。", "英雄9人でボスに挑みます。最後に倒れている人数だけ星が減ります（1つは必ず残ります）。", "영웅 아홉 대 보스 하나. 끝날 때 쓰러진 수만큼 별이 줄지만 하나는 남습니다.", "Девятка против босса. Кто пал к концу, отнимает звезду, но одна остаётся.", "Dokuz kahraman bossa karşı. Bitişte yerde kalan bir yıldız eksiltir, ama biri hep kalır." },
       rule = always(20341),
       foe = function(step)
         local row = GetTableData("StageChallengeConfig", step)
@@ -132,7 +132,7 @@ return {
     { mode = "hunt", icon = "paw/green/hex", group = 4, clock = "HuntBattleTime", opens = 4, early = .62, team = "alone", steps = 30, prey = {}, magic = 2.5, foes = { 2, 1.75 }, field = 4050,
       even = { 130, 56, 129, 67, 34, 62, 41, 99, 114, 250, 130, 232, 115, 232, 65, 100, 75, 43, 70, 42, 78, 130, 250, 142, 250, 123, 250, 99, 129, 74 },
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
-      aim = { "A beast hides: tap where its tracks end, then hit!", "点击足迹尽头：落入陷阱时伤害最高！", "點擊足跡盡頭：落入陷阱時傷害最高！", "足跡の先をタップしましょう！わなにかかった時が一番効きます！", "발자국 끝을 탭: 덫에 걸렸을 때 가장 아픕니다!", "Коснитесь конца следов: в силке зверю больнее всего!", "İzlerin bittiği yere dokun: tuzaktaki av en çok hasar alır!" },
+      aim = { "A beast hides: tap where its tracks end, then hit!", "点击足迹尽头：落入陷阱时伤害最高！", "點擊足跡盡頭：落入陷阱時傷害最高！", "足跡の先をタップしましょう！わなにかかった時が一番効きます！", "발자국 끝을 탭! 덫에 걸리면 피해가 커집니다!", "Коснитесь конца следов: в силке зверю больнее всего!", "İzlerin bittiği yere dokun: tuzaktaki av en çok hasar alır!" },
       foe = function(step)
         local row = GetTableData("HuntConfig", step)
         return row.monsterId, row.monsterLv, "Stage002"
@@ -141,7 +141,7 @@ return {
     },
     { mode = "peakHard", icon = "up/red/hex", group = 2, opens = 16, early = 1.8, team = "nine", steps = 30, hasStars = true, foes = { 1.45, .42 },
       even = { 84, 118, 78, 135, 127, 135, 126, 155, 146, 204, 110, 136, 178, 144, 118, 144, 237, 127, 157, 166, 135, 157, 127, 166, 155, 111, 119, 167, 251, 166 },
-      name = { "Peak challenge", "巅峰挑战", "巔峰挑戰", "頂の挑戦", "정상 도전", "Вершина", "Zirve mücadelesi" },
+      name = { "Peak challenge", "巅峰挑战", "巔峰挑戰", "頂への挑戦", "정점 도전", "Вершина", "Zirve mücadelesi" },
       aim = { "A harder boss. Stars: win within 60 seconds, lose at most two.", "更强的首领。60秒内获胜、至多损失2人，各得一颗星。", "更強的首領。60秒內獲勝、至多損失2人，各得一顆星。", "強敵です。60秒以内の勝利で星1つ、脱落2人以下でもう1つ。", "더 강한 보스. 60초 안에 이기면 별 하나, 둘까지만 쓰러지면 하나 더.", "Сильный босс. Звёзды: победа за минуту, не больше двух потерь.", "Daha zorlu boss. Yıldızlar: 60 saniyede kazan, en çok iki kayıp." },
       rule = always(20343),
       foe = function(step)
@@ -154,8 +154,8 @@ return {
       end,
     },
     { mode = "peakHero", icon = "star/gold/hex", group = 3, opens = 12, early = 1.4, even = { 107, 71, 100, 107, 125, 124, 71, 107, 152, 152, 81, 81, 142, 115, 152, 107, 71, 88, 107, 132, 115, 71, 107, 152, 152, 81, 81, 142, 107, 152 }, team = "nine", isMatch = true,
-      name = { "Peak arena", "巅峰竞技", "巔峰競技", "頂の闘技場", "정상 투기장", "Арена вершины", "Zirve arenası" },
-      aim = { "Nine of one myth against yours: every win lifts your rank.", "对手9人来自同一世界：每胜一场，名次上升。", "對手9人來自同一世界：每勝一場，名次上升。", "同じ世界の9人が相手です。勝つたび順位が上がります。", "한 세계에서 온 아홉과 겨룹니다. 이길 때마다 순위가 오릅니다.", "Девять из одного мифа против ваших: каждая победа поднимает выше.", "Tek dünyadan dokuz kişiye karşı: her zafer sıranı yükseltir." },
+      name = { "Peak arena", "巅峰竞技", "巔峰競技", "頂の闘技場", "정점 투기장", "Арена вершины", "Zirve arenası" },
+      aim = { "Nine of one myth against yours: every win lifts your rank.", "对手9人来自同一神话：每胜一场，名次上升。", "對手9人來自同一神話：每勝一場，名次上升。", "同じ世界の9人が相手です。勝つたび順位が上がります。", "한 세계에서 온 아홉과 겨룹니다. 이길 때마다 순위가 오릅니다.", "Пантеон против вашей девятки: каждая победа поднимает выше.", "Tek dünyadan dokuz kişiye karşı: her zafer sıranı yükseltir." },
       rule = function() return Battles.RuleOfRivals("peakHero") end,
       foe = function() return Battles.Rivals("peakHero"), Battles.RivalLevel(nil, "peakHero"), "Map_Peak" end,
       start = function() loader():StartPeakHeroBattle(GameData.randomSeed, 2, Battles.Heroes("peakHero", true), "Map_Peak", nil) end,
@@ -173,7 +173,7 @@ return {
     -- silences the gun (1025): taps wouldn't bring the burst nearer that ends the silence.
     { mode = "skyPVE", icon = "wing/blue/hex", group = 1, opens = 14, team = "beside", steps = 200, haste = 1.8, breadth = 2, flight = 9404, reach = 18, without = 1025, foes = { .38, 1.2 }, field = 4040,
       name = { "Sky isles", "天空之岛", "天空之島", "空の島", "하늘섬", "Небесные острова", "Gök adaları" },
-      aim = { "Dodge, and ring the isles' bells: they join you!", "躲开炮火，射响岛上的钟：它们就帮你！", "躲開砲火，射響島上的鐘：它們就幫你！", "砲火をよけて島の鐘を鳴らせば、島が味方になります！", "피하며 섬의 종을 울리면 당신 편이 됩니다!", "Уклоняйтесь и бейте в колокола: острова встанут за вас!", "Kaç ve çanları çal: adalar sana katılır!" },
+      aim = { "Dodge, and ring the isles' bells: they join you!", "躲开炮火，射响岛上的钟：它们就帮你！", "躲開砲火，射響島上的鐘：它們就幫你！", "砲火をよけて島の鐘を鳴らせば、島が味方になります！", "피하며 섬의 종을 울리면 당신 편이 됩니다!", "Уклоняйтесь и бейте в колокола: острова встанут за вас!", "Kaç ve çanları çal: adalar senden yana!" },
       foe = function(step)
         local row, land = GetTableData("SkyStageSmallConfig", step), GetTableData("SkyStageBigConfig", math.ceil(step / 10))
         return row.bossID, row.monsterLevel + land.monsterLevels[1], land.map
@@ -208,7 +208,7 @@ return {
     },
     { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, haste = 1.6, foes = { 2.65, 2.3 }, field = 4030,
       even = { 99, 131, 89, 91, 90, 99, 95, 111, 54, 42, 93, 159, 96, 72, 135, 100, 96, 66, 131, 43, 131, 121, 134, 77, 76, 161, 122, 114, 123, 52 },
-      name = { "Wall feast", "守城节", "守城節", "城壁祭", "성벽 축제", "Праздник стены", "Sur şenliği" },
+      name = { "Wall feast", "守城节", "守城節", "城壁祭", "성벽 축제", "Пир у стены", "Sur şenliği" },
       aim = { "Uninvited guests eat before they fight. Shoot a dish when many are at it!", "不速之客先吃后打。敌人围满一盘菜时，射那盘菜！", "不速之客先吃後打。敵人圍滿一盤菜時，射那盤菜！", "招かれざる客は戦う前に食べます。敵が群がった料理を撃ちましょう！", "불청객은 싸우기 전에 먹습니다. 적이 몰린 요리를 쏘세요!", "Незваные гости сначала едят. Стреляйте в блюдо, когда вокруг толпа!", "Davetsiz konuklar önce yer. Başına üşüştükleri yemeği vur!" },
       rule = function() return Rules.OfDay("FeastRules", 0) end,
       foe = function(step)
@@ -252,7 +252,7 @@ return {
     { mode = "adventurePVP", icon = "shield/blue/round", group = 3, opens = 28, early = 0.8, team = "nine", steps = 30,
       even = { 158, 119, 79, 137, 104, 96, 127, 119, 118, 111, 98, 135, 118, 118, 127, 127, 118, 127, 147, 127, 135, 104, 118, 111, 90, 90, 118, 128, 118, 137 },
       name = { "Rivals", "冒险对手", "冒險對手", "好敵手", "라이벌", "Соперники", "Rakipler" },
-      aim = { "A champion and his court bar the way until you beat them.", "冠军与随从拦住去路，直到被你击败。", "冠軍與隨從攔住去路，直到被你擊敗。", "王者と従者が道をふさいでいます。倒すまで動きません。", "챔피언과 부하들이 길을 막습니다. 이겨야 비킵니다.", "Чемпион со свитой стоит на пути, пока вы его не победите.", "Şampiyon ve maiyeti, sen yenene dek yolu keser." },
+      aim = { "A champion and his court bar the way until you beat them.", "主将与随从拦住去路，直到被你击败。", "主將與隨從攔住去路，直到被你擊敗。", "王者と従者が道をふさいでいます。倒すまで動きません。", "챔피언과 부하들이 길을 막습니다. 이겨야 비킵니다.", "Чемпион со свитой стоит на пути, пока вы его не победите.", "Şampiyon ve maiyeti, sen yenene dek yolu keser." },
       rule = always(20345),
       foe = function(step) return Battles.Rivals("adventurePVP", step), Battles.RivalLevel(step), "Map_Rival" end,
       start = function(step) loader():StartAdventurePVPBattle(step, 0, Battles.Healthy(9), Battles.Heroes("adventurePVP", false, step), "Map_Rival", nil) end,

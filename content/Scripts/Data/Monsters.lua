@@ -168,14 +168,14 @@ Lines.Each([[
 3201 Pack Leader/狼群首领 | 4 .75 .65 beast | 0 | 1002 | 3001 | We were here before your road./在你们修路之前，我们就在这里。
 3002 Old Fang/老獠牙 | 4 .8 .8 beast | 0 | 1018 | 2048 2018 14 | The pack is hungry./狼群饿了。
 3102 Old Oak/老橡树 | 1 1.1 .9 plant | 0 | 1005 | 2006 | I was an acorn when your king was a boy./你们的国王还是孩子时，我只是颗橡子。
-3202 Harvest Fairy/丰收仙子 | 5 .7 .8 fairy | 12 | | 2005 3035 | Ripe at last. All of you./终于熟了，你们所有人。
+3202 Harvest Fairy/丰收仙子 | 5 .7 .8 fairy | 12 | | 2005 3035 | Ripe at last. All of you./终于熟了，一个不落。
 3003 Sun Eater/食日者 | 5 .85 1.1 demon | 0 | 1010 | 2076 | One light left./只剩一盏灯了。
 3103 Scorpion King/蝎王 | 1 .75 .85 beast | 0 | 1019 | 3008 2038 | You are standing on me./你正站在我身上。
 3203 Dune Pharaoh/沙丘法老 | 6 .85 .9 undead | 12 | | 2055 2075 | Four thousand years, and still no peace./四千年了，还是不得安宁。
 3004 Tide Warden/潮汐守卫 | 2 .75 1.1 fish | 0 | | 2021 2040 27 | The sea remembers this shore./大海记得这片海岸。
 3104 Great Octopus/巨章鱼 | 2 .95 1 fish | 14 | | 2022 2024 | Eight arms. Pick one./八条手臂，你选一条。
 3204 Pearl Crab/珍珠蟹 | 2 1 .9 fish | 0 | | 2020 3007 | Mine. Mine. All of it mine./我的。我的。全是我的。
-3005 Frost Maw/霜口 | 2 .85 .9 beast | 0 | | 2057 2058 2063 3 | Your breath already freezes./你们的呼吸已经结冰。
+3005 Frost Maw/霜吼 | 2 .85 .9 beast | 0 | | 2057 2058 2063 3 | Your breath already freezes./你们的呼吸已经结冰。
 3105 Frost Giant/霜巨人 | 2 1.05 .8 giant | 0 | | 93 2051 | Small. Warm. Soon cold./小小的，暖暖的，很快就冷了。
 3205 Snow Queen/雪女王 | 2 .8 1.2 fairy | 12 | | 2034 2061 | Hold still. It will be beautiful./别动，会很美的。
 3006 Hollow Judge/空心判官 | 6 .85 .65 undead | 0 | | 2044 2069 126 57 | The verdict stands./判决已定。
@@ -184,7 +184,7 @@ Lines.Each([[
 3007 Ember Lord/余烬领主 | 3 .9 1.05 demon | 0 | 1022 | 2074 2046 | Everything burns in the end./万物终将燃尽。
 3107 Phoenix/凤凰 | 3 .7 1.1 beast | 0 | 1011 | 2029 31 1 | Again? Gladly./再来一次？乐意之至。
 3207 Lava Serpent/熔岩巨蛇 | 3 .75 1.1 lizard | 0 | | 2073 2028 | I felt your footsteps. Every one./你的每一步，我都感觉到了。
-3008 Grave King/墓穴之王 | 6 .85 .95 undead | 0 | | 3026 2043 110 | Rest now. All of you./安息吧，所有人。
+3008 Grave King/墓穴之王 | 6 .85 .95 undead | 0 | | 3026 2043 110 | Rest now. All of you./都安息吧，各位。
 3108 Lich/巫妖 | 6 .9 .65 undead | 14 | 1016 | 3023 2027 | Death is a door. I have the key./死亡是一扇门，钥匙在我手里。
 3208 Reaper/死神 | 6 1 1.1 undead | 0 | 3025 | 2039 | You are on my list./你在我的名单上。
 3009 Mother Spore/孢子之母 | 5 1 .9 plant | 14 | | 3006 2060 3024 | Breathe in, little ones./深吸一口气吧，小家伙们。
@@ -202,7 +202,7 @@ Lines.Each([[
 3013 Imp Duke/小恶魔公爵 | 3 .65 1.3 demon | 0 | 1008 | 2072 2062 | Do you have an invitation?/阁下有请柬吗？
 3113 Shadow Dancer/影舞者 | 6 .7 1.3 demon | 0 | | 3009 210027 | Catch the right one./猜猜哪个是我。
 3213 Ringmaster/马戏团长 | 3 1 1 demon | 0 | | 2016 2017 2033 | Ladies, gentlemen, and lunch!/女士们，先生们，还有午餐！
-3014 Bog Emperor/沼泽皇帝 | 6 1.4 .95 lizard | 0 | | 3020 2068 | Kneel. Or sink./跪下，或者沉没。
+3014 Bog Emperor/沼泽皇帝 | 6 1.4 .95 lizard | 0 | | 3020 2068 | Kneel. Or sink./跪下，要么沉下去。
 3114 Lizard Marshal/蜥蜴元帅 | 2 1 1.1 lizard | 0 | | 2009 51 | Shields up. Tongues in./举盾，收舌头。
 3214 Swamp Elder/沼泽长老 | 2 .9 1 lizard | 12 | | 3003 2036 52 | Wake up, little angry ones./醒来吧，愤怒的小家伙们。
 3015 Lady of Moths/飞蛾夫人 | 5 .9 1.45 fairy | 0 | | 3028 2029 90 | Put out your lamps./熄灭你们的灯。
@@ -224,12 +224,12 @@ Lines.Each([[
 3120 Moon Swallower/吞月者 | 6 1 1 beast | 0 | | 111 124 | I was a cub yesterday./昨天我还是只幼崽。
 3220 Black Banner/黑旗将军 | 6 1 1.1 human | 0 | | 3017 9507 3032 | You have fought my servants. Good./你们打败了我的仆从，很好。
 3301 Void Star/虚空之星 | 6 1.1 1 demon | 0 | | 9512 9515 9516 | There was a sky here once./这里曾经有过天空。
-3302 Chaos/混沌 | 6 1.2 1 demon | 0 | | 9514 2013 | Mind the floor./小心地板。
+3302 Chaos/混沌 | 6 1.2 1 demon | 0 | | 9514 2013 | Mind the floor./小心脚下。
 3304 Pack Mother/狼群之母 | 4 .75 .65 beast | 0 | 1002 | 3001 | Which of you struck my son?/谁打了我儿子？
 3306 Crystal Heart/水晶之心 | 5 .7 1.3 elemental | 0 | | 3 2011 | Free!/自由了！
 3307 The Same Pack Leader/同一个狼群首领 | 4 .75 .65 beast | 0 | 1002 | 3001 | My nose still hurts./我的鼻子还疼着呢。
 3308 Master Slick/滑溜大师 | 1 .8 .65 elemental | 0 | | 2001 | You never heard me./你可什么都没听见。
-3309 Granny Wolf/狼外婆 | 4 .75 .65 beast | 0 | 1002 | 3001 | The better to steal your gate!/为了更好地偷你的城门呀！
+3309 Granny Wolf/狼外婆 | 4 .75 .65 beast | 0 | 1002 | 3001 | The better to steal your gate!/这样才好偷你的城门呀！
 3310 Ram Sergeant/公羊中士 | 1 2 .65 beast | 0 | | 2001 | Heads down! On two!/低头！数到二就冲！
 3311 Parcel Fairy/包裹仙子 | 5 .7 .8 fairy | 12 | | 2005 3035 | You weren't at home. I took the door./你不在家，我就把门带走了。
 ]], function(named, kind, reach, entrance, skills, speech)
@@ -252,7 +252,7 @@ Lines.Each([[
 516 Gear Mite/齿轮虫 | spider_mine .6 160 40 7 machine
 517 Stump/残桩 | stump 1 500 0 0 plant
 518 Lone Wolf/孤狼 | wolf .9 450 100 6.5 beast
-901 Straw Thief/草人窃贼 | straw_thief 1 200 20 5 demon | 9402 9403
+901 Straw Thief/稻草小偷 | straw_thief 1 200 20 5 demon | 9402 9403
 902 Straw Giant/稻草巨人 | straw_giant 1 5000 1 3 demon | 9403
 903 Servant/仆从 | imp .8 180 18 5 demon
 4001 Your Door/你的门 | stolen_door 1.35 1 0 0

@@ -68,8 +68,8 @@ return {
     },
     -- A champion who is stronger than all others, and eight followers.
     adventurePVP = {
-      { name = { "A champion's court", "冠军与随从", "冠軍與隨從", "王者と従者", "챔피언과 부하들", "Чемпион и свита", "Şampiyon ve maiyeti" }, front = 6, takes = all, leads = 1.3,
-        told = { "Their champion is {2}, stronger than the rest. Eight follow.", "冠军是{2}，比谁都强，身后跟着8人。", "冠軍是{2}，比誰都強，身後跟著8人。", "王者は{2}。ひときわ強い相手です。従者は8人です。", "챔피언은 가장 강한 {2}. 부하 여덟이 따릅니다.", "Чемпион — {2}, сильнее всех. С ним восемь спутников.", "Şampiyon {2}, hepsinden güçlü. Sekizi de yanında." } },
+      { name = { "A champion's court", "主将与随从", "主將與隨從", "王者と従者", "챔피언과 부하들", "Чемпион и свита", "Şampiyon ve maiyeti" }, front = 6, takes = all, leads = 1.3,
+        told = { "Their champion is {2}, stronger than the rest. Eight follow.", "主将是{2}，比谁都强，身后跟着8人。", "主將是{2}，比誰都強，身後跟著8人。", "王者は{2}。ひときわ強い相手です。従者は8人です。", "챔피언은 가장 강한 {2}. 부하 여덟이 따릅니다.", "Чемпион — {2}, сильнее всех. С ним восемь спутников.", "Şampiyon {2}, hepsinden güçlü. Sekizi de yanında." } },
     },
   },
 }

@@ -219,11 +219,11 @@ Lines.Each([[
 3034 Bloom!/绽放！
 3049 Everything we have!/全军出击！
 3057 Closer./近一点。
-3059 No wall is that high./没有墙那么高。
+3059 No wall is that high./哪有那么高的墙。
 9003 Both of us!/我们一起！
 9507 Surround them!/包围他们！
 9512 A star for you./送你一颗星。
-9514 Mind the floor./小心地板。
+9514 Mind the floor./小心脚下。
 ]], function(line)
   local id, word = line:match("(%d+) (.+)")
   skills[tonumber(id)].word = Lines.Text(word)
