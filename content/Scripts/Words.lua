@@ -104,7 +104,7 @@ The weakest ally rests and heals {x} a second. | 最も弱い味方が休み、�
 Star Fall | 星降り | 별똥별 | Звездопад | Yıldız Yağmuru
 {2} stars strike and burn for {x} each. | {2}個の星が落ち、それぞれ{x}ダメージ、同じだけ焼く。 | 별 {2}개가 각각 {x} 피해를 주고 그만큼 태운다. | Падают {2} звёзд, каждая бьёт и жжёт на {x}. | {2} yıldız, her biri {x} hasar ve {x} yanma.
 Tidal Push | 高潮 | 밀물 | Напор прилива | Gelgit İtişi
-Pushes enemies back for {x}; those who stand firm are hurt twice as much. | 敵を押し返して{x}ダメージ。踏みとどまる者には2倍。 | 적을 밀어내며 {x} 피해. 버티는 적에게는 두 배. | Отталкивает врагов и бьёт на {x}; кто устоит, получит вдвое. | Düşmanı iter ve {x} hasar verir; direnen iki katını yer.
+Pushes enemies back, hurting for {x}; those who stand firm suffer double. | 敵を押し返して{x}ダメージ。踏みとどまる者には2倍。 | 적을 밀어내며 {x} 피해. 버티는 적에게는 두 배. | Отталкивает врагов и бьёт на {x}; кто устоит, получит вдвое. | Düşmanı iter ve {x} hasar verir; direnen iki katını yer.
 Commander's Pride | 指揮官の誇り | 지휘관의 긍지 | Честь командира | Komutan Gururu
 The commander and all allies are {1}% stronger. | 指揮官と味方全員が{1}%強くなる。 | 지휘관과 모든 아군이 {1}% 강해진다. | Командир и все союзники сильнее на {1}%. | Komutan ve tüm dostlar %{1} daha güçlü.
 Enchanted Shots | 魔弾 | 마법 탄환 | Волшебные пули | Büyülü Mermiler
@@ -449,9 +449,9 @@ Cleanses allies, and they hit {x} harder. | 味方を清め、攻撃を{x}上げ
 Supply Cart | 補給車 | 보급 수레 | Обозная телега | İkmal Arabası
 Allies on its way get a shield of {x}, enemies a blow of {x}. | 道中の味方に{x}のシールド、敵に{x}ダメージの一撃。 | 지나는 길의 아군은 {x} 보호막을, 적은 {x} 피해를 받는다. | Союзникам на пути — щит в {x}, врагам — удар на {x}. | Yolundaki dostlara {x} kalkan, düşmanlara {x} darbe.
 Thunderer | 雷鳴砲 | 천둥포 | Громобой | Gürleyen
-Sweeps the way before the wall clear; only bosses withstand it. | 城壁の前を薙ぎ払う。耐えるのはボスだけ。 | 성벽 앞길을 쓸어 버린다. 보스만 버틴다. | Сметает всё перед стеной; устоят лишь боссы. | Surun önünü süpürür; yalnız bosslar dayanır.
+Sweeps the road to the wall clear; only bosses withstand it. | 城壁の前を薙ぎ払う。耐えるのはボスだけ。 | 성벽 앞길을 쓸어 버린다. 보스만 버틴다. | Сметает всё перед стеной; устоят лишь боссы. | Surun önünü süpürür; yalnız bosslar dayanır.
 Herald | 伝令砲 | 전령포 | Глашатай | Haberci
-Hurts all on the way before the wall and makes your side stronger. | 城壁の前の敵を傷つけ、味方を強くする。 | 성벽 앞의 모든 적에게 피해를 주고 아군을 강화한다. | Ранит всех перед стеной и усиливает союзников. | Sur önündekileri yaralar, tarafını güçlendirir.
+Hurts all on the road to the wall and makes your side stronger. | 城壁の前の敵を傷つけ、味方を強くする。 | 성벽 앞의 모든 적에게 피해를 주고 아군을 강화한다. | Ранит всех перед стеной и усиливает союзников. | Sur önündekileri yaralar, tarafını güçlendirir.
 Earthshaker | 震地砲 | 지진포 | Землетряс | Yer Sarsan
 Sweeps the whole field clear; only bosses withstand it. | 戦場全体を薙ぎ払う。耐えるのはボスだけ。 | 전장 전체를 쓸어 버린다. 보스만 버틴다. | Сметает всех на поле; устоят лишь боссы. | Bütün alanı süpürür; yalnız bosslar dayanır.
 Sun Lance | 太陽の槍砲 | 태양의 창 | Копьё солнца | Güneş Mızrağı
@@ -931,7 +931,7 @@ Deep Breath | 深呼吸 | 깊은 숨 | Глубокий вдох | Derin Nefes
 A card used while it breathes in chokes it, and leaves it wide open. | 息を吸う間にカードを使えば、敵がむせてすきだらけに！ | 숨을 들이쉴 때 카드를 쓰면 적이 사레들려 빈틈투성이가 된다. | Сыграйте карту на вдохе врага: он поперхнётся и будет беззащитен. | Nefes alırken kullanılan kart onu boğar ve savunmasız bırakır.
 Curious Herd | 見とれる群れ | 넋 나간 무리 | Любопытное стадо | Meraklı Sürü
 Swelling | ふくらみ | 부풀기 | Раздувание | Şişme
-It swells as it breathes in. The later a card bursts it, the harder. | 息を吸うたび膨張。カードが遅いほど、派手に破裂！ | 숨을 들이쉬며 부푼다. 카드가 늦을수록 세게 터진다. | На вдохе он раздувается. Чем позже карта, тем сильнее он лопнет. | Nefes aldıkça şişer. Kart ne kadar geç gelirse o kadar sert patlar.
+It swells as it breathes in. Burst it late with a card: more damage! | 息を吸うたび膨張。カードが遅いほど、派手に破裂！ | 숨을 들이쉬며 부푼다. 카드가 늦을수록 세게 터진다. | На вдохе он раздувается. Чем позже карта, тем сильнее он лопнет. | Nefes aldıkça şişer. Kart ne kadar geç gelirse o kadar sert patlar.
 Walk | 歩み | 걸음 | Поступь | Yürüyüş
 Goes its own way. | 我が道を行く。 | 제 길을 간다. | Идёт своим путём. | Kendi yolunda yürür.
 His shield adds to every blow. Once a battle he rises again. | シールドの分だけ攻撃が強まり、一度だけ復活する。 | 보호막이 공격에 힘을 더하고, 쓰러져도 한 번은 되살아난다. | Щит усиливает каждый удар. Раз за бой Фрейр воскресает. | Kalkanı her vuruşa güç katar. Savaşta bir kez dirilir.
@@ -965,10 +965,10 @@ The lotus heals him every second and lets him rise again. | 蓮が毎秒彼を�
 Three heads and six arms for a while: tougher, quicker, with fire around him. | しばらく三面六臂となり、頑丈で素早く、炎をまとう。 | 잠시 머리 셋, 팔 여섯: 더 튼튼하고 빠르며 불을 두른다. | На время три головы и шесть рук: крепче, быстрее, в огне. | Bir süre üç baş, altı kol: daha sağlam, daha hızlı, ateşler içinde.
 Gives half his health and strikes all around him with it. | 体力の半分を捧げ、周りの敵を打つ。 | 체력 절반을 바쳐 주위의 적을 친다. | Отдаёт половину жизни и бьёт ею всех вокруг. | Canının yarısını verir ve onunla çevresine vurur.
 Flies and hits hard, until a few hits bring him down. | 空を飛んで強く打つ。何度か攻撃を受けると落ちる。 | 날아다니며 세게 친다. 몇 번 맞으면 떨어진다. | Летает и бьёт сильно, пока его не собьют. | Uçar ve sert vurur; birkaç isabet onu yere indirir.
-In flight, a ray ahead. | 空中から前へ光線を放つ。 | 날 때 앞으로 광선을 쏜다. | В полёте — луч. | Uçarken öne ışın atar.
+Fires a ray while flying. | 空中から前へ光線を放つ。 | 날 때 앞으로 광선을 쏜다. | В полёте — луч. | Uçarken öne ışın atar.
 From the air he burns the field and fills your burst: your gun rages. | 空から戦場全体を焼き、バーストを満たす。銃が3連射になる。 | 하늘에서 전장을 태우고 버스트를 채운다. 총이 세 발씩 쏜다. | С воздуха жжёт поле и заряжает беглый огонь: ружьё бьёт тремя пулями. | Havadan alanı yakar; seri atışın dolar ve başlar.
 Cuts near enemies behind a shield, and throws at far ones. | 近くの敵は盾を構えて斬り、遠くの敵には槍を投げる。 | 가까운 적은 방패를 들고 베고, 먼 적에게는 창을 던진다. | Ближних рубит из-за щита, в дальних мечет копьё. | Yakındakini kalkan ardında keser, uzaktakine mızrak atar.
-Near, a blast that throws all back; far, a thrust through a whole strip. | 近ければ爆発で吹き飛ばし、遠ければ一列を貫く。 | 가까우면 폭발로 날리고, 멀면 한 줄을 꿰뚫는다. | Вблизи взрыв отбрасывает всех, издали удар пронзает целый ряд. | Yakında herkesi savuran patlama, uzakta bütün sırayı delen hamle.
+Near, a blast that throws all back; far, a thrust through a whole line. | 近ければ爆発で吹き飛ばし、遠ければ一列を貫く。 | 가까우면 폭발로 날리고, 멀면 한 줄을 꿰뚫는다. | Вблизи взрыв отбрасывает всех, издали удар пронзает целый ряд. | Yakında herkesi savuran patlama, uzakta bütün sırayı delen hamle.
 Near, a whirl of blades; far, spears fall from the sky. | 近ければ刃の旋風、遠ければ空から槍が降る。 | 가까우면 칼날의 회오리, 멀면 하늘에서 창이 떨어진다. | Вблизи вихрь клинков, издали копья падают с неба. | Yakında bıçak fırtınası, uzakta gökten mızraklar.
 Spear and Shield | 槍と盾 | 창과 방패 | Копьё и щит | Mızrak ve Kalkan
 Gungnir | グングニル | 궁니르 | Гунгнир | Gungnir
@@ -1098,7 +1098,7 @@ Each wound makes him {2}% stronger and {3}% harder to hurt for {4} seconds. | �
 Burning Leap | 燃える跳躍 | 불타는 도약 | Пылающий прыжок | Yanan Sıçrayış
 On the ground, he leaps at an enemy for {1}% attack; it burns there for {4} seconds more. | 地上では敵に跳び、攻撃の{1}%。着地点は{4}秒燃える。 | 땅에서는 적에게 뛰어들어 공격력 {1}% 피해. 그 자리는 {4}초간 탄다. | На земле прыгает на врага ({1}% атаки), и там горит ещё {4} сек. | Yerdeyken düşmana sıçrar (%{1} saldırı); orası {4} sn daha yanar.
 Come, All of You | 全員来い | 모두 덤벼라 | Идите все сюда | Hepiniz Gelin
-On the ground, he draws all enemies. Nothing controls him, and he heals {3}% a second. | 地上では全ての敵を引きつける。その間は妨害が効かず、毎秒{3}%回復。 | 땅에서는 모든 적을 끌어들인다. 그동안 제압되지 않고 매초 {3}% 회복. | На земле манит всех врагов. Его не сбить, и он лечится: {3}% в секунду. | Yerdeyken tüm düşmanlar ona saldırır. Hiçbir şey onu durduramaz, saniyede %{3} iyileşir.
+On the ground, he taunts all enemies. Nothing controls him, and he heals {3}% a second. | 地上では全ての敵を引きつける。その間は妨害が効かず、毎秒{3}%回復。 | 땅에서는 모든 적을 끌어들인다. 그동안 제압되지 않고 매초 {3}% 회복. | На земле манит всех врагов. Его не сбить, и он лечится: {3}% в секунду. | Yerdeyken tüm düşmanlar ona saldırır. Hiçbir şey onu durduramaz, saniyede %{3} iyileşir.
 Quick Music | 速い調べ | 빠른 가락 | Быстрая музыка | Hızlı Ezgi
 Three Sun Arrows | 三本の陽矢 | 세 개의 태양 화살 | Три солнечные стрелы | Üç Güneş Oku
 Clear Light | 澄んだ光 | 맑은 빛 | Ясный свет | Duru Işık
@@ -1136,7 +1136,7 @@ Unseen while another hero fights. Each second she strikes the weakest, past all 
 Claw or Curse | 爪か呪いか | 발톱 아니면 저주 | Коготь или чары | Pençe ya da Lanet
 Whichever she is better at: {1}% attack on the weakest, or {2}% magic on all. | 得意な方で。最も弱い敵に攻撃の{1}%、または全員に魔力の{2}%。 | 더 강한 쪽으로: 가장 약한 적에게 공격력 {1}%, 또는 모두에게 마력 {2}% 피해. | Бьёт тем, что лучше: {1}% атаки по слабейшему или {2}% магии по всем. | Hangisi güçlüyse: en zayıfa %{1} saldırı ya da her düşmana %{2} büyü.
 Raised Arm | 掲げた腕 | 치켜든 팔 | Поднятая рука | Yükselen Kol
-Slowly it rises, then falls on all enemies: {1}% attack, {2}% magic, weak for {3} seconds. | 腕をゆっくり掲げ、全ての敵に攻撃の{1}%と魔力の{2}%、{3}秒弱らせる。 | 팔이 천천히 올라가 모든 적에게 공격력 {1}%와 마력 {2}% 피해, {3}초 약화. | Медленно поднимается — и всем врагам {1}% атаки, {2}% магии и слабость на {3} сек. | Yavaşça kalkar; sonra tüm düşmanlara %{1} saldırı, %{2} büyü, {3} sn zayıflık.
+The arm rises, then falls on all enemies: {1}% attack, {2}% magic; weakens for {3} seconds. | 腕をゆっくり掲げ、全ての敵に攻撃の{1}%と魔力の{2}%、{3}秒弱らせる。 | 팔이 천천히 올라가 모든 적에게 공격력 {1}%와 마력 {2}% 피해, {3}초 약화. | Медленно поднимается — и всем врагам {1}% атаки, {2}% магии и слабость на {3} сек. | Yavaşça kalkar; sonra tüm düşmanlara %{1} saldırı, %{2} büyü, {3} sn zayıflık.
 Never Still | 落ち着きなし | 가만있지 못함 | Непоседа | Yerinde Duramaz
 Heavy Staff | 重い如意棒 | 무거운 여의봉 | Тяжёлый посох | Ağır Asa
 Seven of Him | 七つの分身 | 일곱 분신 | Семь двойников | Yedi Kopya
@@ -1194,7 +1194,7 @@ The moon rolls over the field and bursts with {3}% of her shields. | 月が戦�
 No Sun Too Far | 射落とせぬ陽なし | 너무 먼 해는 없다 | Любое солнце близко | Uzak Güneş Yoktur
 No enemy is out of reach. Bigger ones suffer up to {2}% attack and {3}% magic more. | 届かぬ敵はいない。大きい敵には最大で攻撃の{2}%と魔力の{3}%を追加。 | 닿지 않는 적은 없다. 더 큰 적에겐 공격력 {2}%와 마력 {3}%까지 추가. | Достаёт любого. Кто крупнее, получает ещё до {2}% атаки и {3}% магии. | Ulaşamayacağı düşman yok. Ondan irilere en çok %{2} saldırı ve %{3} büyü daha ekler.
 Full Quiver | 満ちた矢筒 | 가득 찬 화살통 | Полный колчан | Dolu Sadak
-Nine arrows hover over him. Each adds {1}% magic and tears the wounded further open. | 9本の矢が浮かぶ。それぞれ魔力の{1}%を加え、傷をさらに裂く。 | 화살 아홉 개가 떠 있다. 각각 마력 {1}%를 더하고 상처를 벌린다. | Девять стрел над ним. Каждая даёт {1}% магии и рвёт раны шире. | Üstünde dokuz ok durur. Her biri %{1} büyü katar, yarayı büyütür.
+Nine arrows hover over him. Each adds {1}% magic and hurts the wounded more. | 9本の矢が浮かぶ。それぞれ魔力の{1}%を加え、傷をさらに裂く。 | 화살 아홉 개가 떠 있다. 각각 마력 {1}%를 더하고 상처를 벌린다. | Девять стрел над ним. Каждая даёт {1}% магии и рвёт раны шире. | Üstünde dokuz ok durur. Her biri %{1} büyü katar, yarayı büyütür.
 Nine Suns | 九つの太陽 | 아홉 개의 해 | Девять солнц | Dokuz Güneş
 Nine arrows at the strongest enemy, each with {1}% attack and {2}% magic more; then a refill. | 9本を最も強い敵へ。それぞれ攻撃の{1}%と魔力の{2}%を加え、矢は戻る。 | 가장 강한 적에게 아홉 발. 각각 공격력 {1}%와 마력 {2}% 추가, 화살도 다시 채운다. | Девять стрел в сильнейшего, каждая +{1}% атаки и {2}% магии, и колчан снова полон. | Dokuz oku en güçlüye atar, her biri +%{1} saldırı, %{2} büyü; sonra sadağı dolar.
 Calm Sea | 凪の海 | 잔잔한 바다 | Тихое море | Sakin Deniz
@@ -1204,7 +1204,7 @@ Shields the weakest hero, comes to him on a wave and throws the enemies there ba
 Harbour Song | 港の歌 | 항구의 노래 | Песнь гавани | Liman Şarkısı
 Behind a shield she sings for up to {5} seconds: no curse reaches her, and the others heal. | シールドに守られ最長{5}秒歌う。呪いは届かず、仲間は癒える。 | 보호막 뒤에서 최대 {5}초 노래한다. 저주가 닿지 않고 동료가 낫는다. | До {5} сек. поёт за щитом: проклятия её не берут, остальные лечатся. | Kalkan ardında en çok {5} sn şarkı söyler: lanet işlemez, ötekiler iyileşir.
 Hard to Kill | しぶとい奴 | 죽지 않는 놈 | Живучий | Zor Ölür
-Neither steel nor magic hurts him for {1} seconds: when he comes, and once when he would die. | 登場時と、一度死ぬはずの時、{1}秒は鋼も魔法も効かない。 | 등장할 때와 처음 죽을 위기에, {1}초간 강철도 마법도 통하지 않는다. | Неуязвим {1} сек. при выходе и однажды вместо гибели. | {1} sn boyunca ne çelik ne büyü işler: gelişinde ve bir kez ölmesi gerektiğinde.
+Neither steel nor magic hurts him for {1} seconds: on arrival, and once when he would die. | 登場時と、一度死ぬはずの時、{1}秒は鋼も魔法も効かない。 | 등장할 때와 처음 죽을 위기에, {1}초간 강철도 마법도 통하지 않는다. | Неуязвим {1} сек. при выходе и однажды вместо гибели. | {1} sn boyunca ne çelik ne büyü işler: gelişinde ve bir kez ölmesi gerektiğinde.
 Broad Swing | 大振り | 크게 휘두르기 | Размах | Geniş Savuruş
 A broad sweep ahead for {1}% attack. | 前方を大きくなぎ払い、攻撃の{1}%。 | 앞을 크게 휩쓸어 공격력 {1}% 피해. | Широкий взмах вперёд: {1}% атаки. | Öne geniş bir savuruş: %{1} saldırı.
 Pick on the Big | 大物狙い | 큰 놈부터 | Кто тут главный | İri Olan Gelsin
@@ -1285,7 +1285,7 @@ Breathes fire toward the strongest enemy for {3} seconds, through all in its way
 Old Shell | 古い甲羅 | 오래된 등껍질 | Старый панцирь | Eski Kabuk
 Whoever lands a critical hit on him suffers more for {1} seconds; Xuanwu hits {2}% harder. | 彼に会心を当てた敵は{1}秒もろくなり、彼は{2}%強く打つ。 | 그에게 치명타를 넣은 적은 {1}초간 더 다치고, 그는 {2}% 강해진다. | Кто попал по нему критом, {1} сек. уязвимее, а Сюаньу бьёт на {2}% сильнее. | Ona kritik vuran {1} sn fazla hasar alır; kendisi %{2} daha sert vurur.
 Shared Wounds | 分かつ傷 | 함께 나눈 상처 | Общие раны | Ortak Yaralar
-For {3} seconds each hit on the weakest enemy counts twice; Xuanwu, shielded, feels it, too. | {3}秒、最も弱い敵への打撃は2倍。彼もシールドを張って同じ痛みを負う。 | {3}초간 가장 약한 적은 두 배로 맞고, 그도 보호막 뒤에서 함께 겪는다. | На {3} сек. слабейшему врагу двойной урон; Сюаньу терпит то же, но со щитом. | {3} sn en zayıf düşman iki kat hasar alır; kendisi de aynısını, ama kalkanla.
+For {3} seconds each hit on the weakest enemy counts twice; Xuanwu, shielded, suffers as much. | {3}秒、最も弱い敵への打撃は2倍。彼もシールドを張って同じ痛みを負う。 | {3}초간 가장 약한 적은 두 배로 맞고, 그도 보호막 뒤에서 함께 겪는다. | На {3} сек. слабейшему врагу двойной урон; Сюаньу терпит то же, но со щитом. | {3} sn en zayıf düşman iki kat hasar alır; kendisi de aynısını, ama kalkanla.
 Go On, Strike | さあ打て | 자, 쳐 봐 | Ну же, бей | Hadi, Vur
 For {4} seconds he stands firm and curses whoever strikes, but for {3} he suffers {1}% more. | {4}秒、踏みとどまり、打った者を呪う。ただし{3}秒、傷は{1}%増し。 | {4}초간 흔들리지 않고 친 적을 저주한다. 대신 {3}초간 받는 피해 {1}% 증가. | Стоит твёрдо {4} сек., и каждый бьющий проклят. Но {3} сек. урон по нему +{1}%. | {4} sn boyunca sarsılmaz, her vuran lanetlenir; ama {3} sn %{1} fazla hasar alır.
 Third Ray | 三度目の光 | 세 번째 빛 | Третий луч | Üçüncü Işın
@@ -1312,7 +1312,7 @@ On the ground, he falls apart into {2} phantoms for {3} seconds. If all of them 
 Quick Rapids | 早瀬 | 빠른 여울 | Быстрина | Çağlayan
 With each critical hit, dealt or suffered, all her skills are ready {2} seconds sooner. | 会心を与えても受けても、全てのスキルが{2}秒早まる。 | 치명타를 주거나 받을 때마다 모든 스킬이 {2}초 빨라진다. | Каждый крит, её или по ней, приближает все умения на {2} сек. | Verdiği ya da aldığı her kritik becerilerini {2} sn yaklaştırır.
 Washed Away | 洗い流し | 씻어내기 | Смыто | Silinip Gitti
-A wave around her for {1}% magic. The worse she fares, the more: strips, curses, stuns. | 周りに魔力の{1}%の波。追い込まれるほど、加護を剥ぎ、呪い、気絶させる。 | 주위에 마력 {1}%의 물결. 위태로울수록 축복 제거, 저주, 기절까지. | Волна вокруг на {1}% магии. Чем ей хуже, тем злее: снимет усиления, проклянёт, оглушит. | Çevresinde %{1} büyülük dalga. Zordaysa kutsamaları siler, lanetler, sersemletir.
+A wave around her for {1}% magic. The worse she fares, the more it purges, curses, stuns. | 周りに魔力の{1}%の波。追い込まれるほど、加護を剥ぎ、呪い、気絶させる。 | 주위에 마력 {1}%의 물결. 위태로울수록 축복 제거, 저주, 기절까지. | Волна вокруг на {1}% магии. Чем ей хуже, тем злее: снимет усиления, проклянёт, оглушит. | Çevresinde %{1} büyülük dalga. Zordaysa kutsamaları siler, lanetler, sersemletir.
 Great Purification | 大祓 | 큰 정화 | Великое очищение | Büyük Arınma
 A flood over the whole field for {1}% magic, and more when she is hurt. | 戦場全体に魔力の{1}%の大水。傷ついているほど強い。 | 온 전장에 마력 {1}%의 홍수. 다쳤을수록 강하다. | Потоп по всему полю: {1}% магии, а если ранена — больше. | Tüm alana sel: %{1} büyü, yaralıysa daha çok.
 Mountain's Gift | 山の恵み | 산의 선물 | Дар горы | Dağın Armağanı
@@ -1330,7 +1330,7 @@ For {2} seconds all others suffer {1}% magic a second; badly hurt friends heal. 
 Last Parry | 最後の構え | 마지막 막기 | Последний блок | Son Savuşturma
 Hits {1}% harder until a deadly blow. He survives it, on guard, and suffers {5}% less. | 致命傷まで{1}%強く打つ。それに耐え、守りの構えで傷{5}%減。 | 죽을 위기가 오기 전까지 {1}% 세게 친다. 버텨 낸 뒤로는 받는 피해 {5}% 감소. | До смертельного удара бьёт на {1}% сильнее; пережив его, встаёт в защиту: урон на {5}% меньше. | Onu öldürmesi gereken vuruşa dek %{1} daha sert vurur. Sonra %{5} az hasar alır.
 Stirred Sea | 海をかき回す | 휘저은 바다 | Взбитое море | Karıştırılan Deniz
-Draws all near for {1}% magic, then strikes for {2}% attack. On his guard he also stuns. | 近くの敵を魔力の{1}%で引き寄せ、攻撃の{2}%で打つ。守りの構えなら気絶も。 | 가까운 적을 마력 {1}%로 끌고 공격력 {2}%로 친다. 수비 중엔 기절까지. | Стягивает всех рядом ({1}% магии) и бьёт на {2}% атаки. В защите ещё и оглушает. | Yakındakileri çeker (%{1} büyü), %{2} saldırıyla vurur. Savunmadaysa sersemletir.
+Drags all near in for {1}% magic, then strikes for {2}% attack. On his guard he also stuns. | 近くの敵を魔力の{1}%で引き寄せ、攻撃の{2}%で打つ。守りの構えなら気絶も。 | 가까운 적을 마력 {1}%로 끌고 공격력 {2}%로 친다. 수비 중엔 기절까지. | Стягивает всех рядом ({1}% магии) и бьёт на {2}% атаки. В защите ещё и оглушает. | Yakındakileri çeker (%{1} büyü), %{2} saldırıyla vurur. Savunmadaysa sersemletir.
 First Island | 最初の島 | 첫 번째 섬 | Первый остров | İlk Ada
 Strikes all near for {1}% magic. On his guard it shields him, too. | 近くの敵に魔力の{1}%。守りの構えならシールドも得る。 | 가까운 적에게 마력 {1}% 피해. 수비 중엔 보호막까지. | Бьёт всех рядом на {1}% магии. В защите ещё и щит. | Yakındakilere %{1} büyüyle vurur. Savunmadaysa kalkan da alır.
 Thunder's Egg | 雷の卵 | 천둥의 알 | Яйцо грома | Yıldırım Yumurtası
@@ -1356,7 +1356,7 @@ Guards the frailest ally: both dodge {3}% more, and each dodge shields them. | �
 Watchdog | 番犬 | 집 지키는 개 | Сторожевой пёс | Bekçi Köpeği
 On the ground, he charges those near the ally he guards: {1}% attack. Without one, stuns the weakest. | 地上では守る相手に近い敵へ突撃し、周りに攻撃の{1}%。相手がいなければ最弱の敵を気絶。 | 땅에서는 지키는 이 곁의 적에게 돌격, 주위에 공격력 {1}% 피해. 없으면 가장 약한 적을 기절. | На земле бьёт врагов возле подопечного: {1}% атаки. Некого хранить — оглушает слабейшего. | Yerdeyken koruduğuna en yakın düşmana dalar: oradakilere %{1} saldırı. Yoksa en zayıfı sersemletir.
 Bristling Fur | 逆立つ毛 | 곤두선 털 | Шерсть дыбом | Kabaran Tüyler
-Draws all near enemies and grows thick fur. With nobody to guard, he refuses to die instead. | 近くの敵を引きつけ厚い毛をまとう。守る相手がいなければ死を拒む。 | 가까운 적을 끌어들이고 털이 두꺼워진다. 지킬 이가 없으면 죽지 않고 버틴다. | Манит врагов рядом и обрастает мехом. Некого хранить — отказывается умирать. | Yakın düşmanları çeker, kürkü kalınlaşır. Koruyacağı yoksa ölmeyi reddeder.
+Taunts all near enemies and grows thick fur. With nobody to guard, he refuses to die instead. | 近くの敵を引きつけ厚い毛をまとう。守る相手がいなければ死を拒む。 | 가까운 적을 끌어들이고 털이 두꺼워진다. 지킬 이가 없으면 죽지 않고 버틴다. | Манит врагов рядом и обрастает мехом. Некого хранить — отказывается умирать. | Yakın düşmanları çeker, kürkü kalınlaşır. Koruyacağı yoksa ölmeyi reddeder.
 Burning Love | 燃える恋 | 불타는 사랑 | Жгучая любовь | Yakan Aşk
 Every three seconds her fire takes {1}% of her health and burns all near for {3}% magic. | 3秒ごとに体力の{1}%が燃え、近くの敵を魔力の{3}%で焼く。 | 3초마다 체력 {1}%를 태워 가까운 적을 마력 {3}%로 그을린다. | Каждые три секунды огонь берёт {1}% её здоровья и жжёт всех рядом на {3}% магии. | Üç saniyede bir ateşi canının %{1} kadarını alır, yakındakileri %{3} büyüyle yakar.
 Never Forgotten | 忘れぬ想い | 잊지 못해 | Не забыто | Unutulmaz
@@ -1412,7 +1412,6 @@ Thousand Eyes | 千の眼 | 천 개의 눈 | Тысяча глаз | Bin Göz
 On the ground, he leaps at the weakest enemy: {1}% attack. {2} bolts fall around him, {3}% each. | 地上では最も弱い敵へ跳び攻撃の{1}%。周りに{2}本の雷、各{3}%。 | 땅에서는 가장 약한 적에게 뛰어 공격력 {1}% 피해. 주위에 번개 {2}개, 각각 {3}%. | На земле прыгает на слабейшего ({1}% атаки). Вокруг бьют {2} молний по {3}%. | Yerdeyken en zayıfa sıçrar (%{1} saldırı). Çevreye {2} yıldırım düşer, her biri %{3}.
 Preserver | 維持する者 | 지키는 자 | Хранитель | Koruyucu Tanrı
 Bears {1}% of what the others suffer. His first death calls all the fallen back. | 仲間の傷を{1}%引き受ける。初めて倒れる時、味方が皆蘇る。 | 동료의 피해 {1}%를 대신 받는다. 처음 죽을 때 쓰러진 모두를 되살린다. | Берёт на себя {1}% ран союзников. Его первая смерть поднимает всех павших. | Ötekilerin hasarının %{1} kadarını üstlenir. İlk ölümü tüm düşenleri diriltir.
-Deep Breath | 深い息 | 깊은 숨 | Глубокий вдох | Derin Nefes
 Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on. | 体力を{1}%と魔力の{2}%分回復。使うたびに受ける傷が{3}%減る。 | 체력 {1}%와 마력 {2}%를 회복한다. 쓸 때마다 받는 피해가 {3}% 준다. | Лечится на {1}% здоровья и {2}% магии. Каждый раз урон по нему ещё на {3}% меньше. | %{1} can ve %{2} büyüyle iyileşir. Her seferinde %{3} daha az hasar alır.
 Under the Parasol | 傘の下 | 양산 아래 | Под зонтом | Şemsiye Altında
 For {1} seconds he bears {2}% more for the others, and no curse reaches his side. | {1}秒、さらに{2}%を引き受け、味方に呪いは届かない。 | {1}초간 {2}%를 더 받아 내고, 아군에게 저주가 닿지 않는다. | На {1} сек. берёт на себя ещё {2}% урона, и проклятия не трогают союзников. | {1} sn dostların hasarından %{2} fazla üstlenir, onlara lanet işlemez.
@@ -1522,7 +1521,7 @@ Gale | 疾風 | 강풍 | Шквал | Bora
 Bursts for {x} and blows the enemies away. | {x}ダメージの爆発。敵を吹き飛ばす。 | {x} 폭발 피해. 적을 날려 보낸다. | Взрыв на {x}, сдувает врагов прочь. | {x} hasarla patlar ve düşmanları savurur.
 Bursts for {x} and blows the target far away. | {x}ダメージの爆発。当たった敵を遠くへ吹き飛ばす。 | {x} 폭발 피해. 맞은 적을 멀리 날려 보낸다. | Взрыв на {x}, поражённого уносит далеко. | {x} hasarla patlar ve vurulanı uzağa savurur.
 Piercing | 貫通 | 관통 | Пробивание | Delici
-Bursts for {x}; part of it nothing can stop. | {x}ダメージの爆発。一部は何にも防げない。 | {x} 폭발 피해. 일부는 무엇으로도 막지 못한다. | Взрыв на {x}; часть урона не остановить. | {x} hasarla patlar; bir kısmını hiçbir şey durduramaz.
+Bursts for {x}; part of it is unstoppable. | {x}ダメージの爆発。一部は何にも防げない。 | {x} 폭발 피해. 일부는 무엇으로도 막지 못한다. | Взрыв на {x}; часть урона не остановить. | {x} hasarla patlar; bir kısmını hiçbir şey durduramaz.
 Splinters | 破片 | 파편 | Осколки | Şarapnel
 Strikes for {x}; half of that hits all around. | {x}ダメージ。半分は周囲にも当たる。 | {x} 피해. 절반은 주위에도 준다. | Бьёт на {x}; половина достаётся всем вокруг. | {x} hasar verir; yarısı çevredekilere de değer.
 Bad Company | 巻き添え | 나쁜 친구들 | Дурная компания | Kötü Arkadaş
@@ -1737,7 +1736,7 @@ Flies over everybody, and nothing moves it. | 皆の上を飛び、何にも動�
 Gives lasting strength to all around him. | 周囲の仲間に消えない力を与える。 | 주위 모두에게 오래가는 힘을 준다. | Надолго усиливает всех вокруг. | Çevresindekilere kalıcı güç verir.
 Grows into a brute if it stays. | 放っておくと大男になる。 | 내버려 두면 거한으로 자란다. | Вырастет в громилу, если оставить. | Kalırsa azmana dönüşür.
 Grows into a treant if you let it. | 放っておくと樹人になる。 | 내버려 두면 나무정령으로 자란다. | Вырастет в лесовика, если позволить. | Bırakırsan ağaçadam olur.
-Hard to hit from afar. Walk up to it. | 遠くからは当たりにくい。近寄れ。 | 멀리서는 맞히기 어렵다. 다가가라. | Издали не попасть. Подойдите. | Uzaktan vurmak zor. Yanına git.
+Hard to hit from afar. Send blades. | 遠くからは当たりにくい。近寄れ。 | 멀리서는 맞히기 어렵다. 다가가라. | Издали не попасть. Подойдите. | Uzaktan vurmak zor. Yanına git.
 Her bolts slow you. Wind makes her stronger. | 矢で味方が鈍る。風の攻撃で強くなる。 | 화살에 맞으면 느려진다. 바람 속성에 맞으면 강해진다. | Её стрелы замедляют. Ветер делает её сильнее. | Vurduğu yavaşlar. Rüzgârla güçlenir.
 Hides until it strikes. A shot of your gun finds it. | 打つまで隠れる。銃の一発で見つかる。 | 덮칠 때까지 숨는다. 총 한 발이면 드러난다. | Прячется до удара. Выстрел ружья его найдёт. | Vurana dek saklanır. Silahının atışı onu bulur.
 His music makes his neighbour strong. Stop the band. | 音楽が隣を強くする。楽隊を止めろ。 | 음악이 곁의 동료를 강하게 한다. 악대를 멈춰라. | Музыка усиливает соседа. Остановите оркестр. | Müziği komşusunu güçlendirir. Bandoyu durdur.

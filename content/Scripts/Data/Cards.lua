@@ -50,7 +50,7 @@ Lines.Each([[
 207 Sandstorm/沙暴 | earth tornado 3 | 30 18 | circle 7 | .15x -30 6 | Enemies in its area are slow and weak and lose {x} a second./敌人变慢变弱，每秒损失{x}生命。
 208 Sleep of Healing/疗愈之眠 | water sleep 3 | 20 11 | none 0 | 4x 0 6 | The weakest ally rests and heals {x} a second./最弱的队友休息，每秒恢复{x}生命。
 209 Star Fall/星落 | light meteor 4 | 40 18 | none 0 | .83x 8 4 | {2} stars strike and burn for {x} each./落下{2}颗星，每颗造成{x}伤害及等量灼烧。
-210 Tidal Push/潮涌 | water wave 3 | 30 14 | wall 15 | .96x 0 0 | Pushes enemies back for {x}; those who stand firm are hurt twice as much./击退敌人并造成{x}伤害，无法击退者承受双倍。
+210 Tidal Push/潮涌 | water wave 3 | 30 14 | wall 15 | .96x 0 0 | Pushes enemies back, hurting for {x}; those who stand firm suffer double./击退敌人并造成{x}伤害，无法击退者承受双倍。
 211 Commander's Pride/统帅荣耀 | light crown 3 | 30 20 | none 0 | 35+ 35 8 | The commander and all allies are {1}% stronger./统帅与全体队友实力提高{1}%。
 212 Enchanted Shots/附魔射击 | wind arrow 3 | 30 20 | none 0 | .52x 3 8 | Each shot of the gun strikes for {x} more and slows./火枪每次射击额外造成{x}伤害并减速。
 213 Taunting Statue/嘲讽雕像 | earth mountain 4 | 40 25 | circle 5 | 1.3x 20x 8 | Strikes for {x}; a statue with {y} health draws the enemies' blows./造成{x}伤害，并立起{y}生命的雕像吸引敌人攻击。
@@ -244,8 +244,8 @@ end
 -- each cannon uses in its own way (percent of a blessing, seconds of a beam or a stun).
 local cannons = {}
 Lines.Each([[
-11 Thunderer/雷鸣炮 | bolt/gold | 11 | 5 300 0 | Sweeps the way before the wall clear; only bosses withstand it./扫清城墙前方，只有首领能承受。
-12 Herald/传令炮 | horn/teal | 8 | 4 200 10 | Hurts all on the way before the wall and makes your side stronger./伤害城墙前方的敌人，并强化己方。
+11 Thunderer/雷鸣炮 | bolt/gold | 11 | 5 300 0 | Sweeps the road to the wall clear; only bosses withstand it./扫清城墙前方，只有首领能承受。
+12 Herald/传令炮 | horn/teal | 8 | 4 200 10 | Hurts all on the road to the wall and makes your side stronger./伤害城墙前方的敌人，并强化己方。
 13 Earthshaker/震地炮 | mountain/green | 20 | 4 250 0 | Sweeps the whole field clear; only bosses withstand it./扫清全场，只有首领能承受。
 14 Sun Lance/烈日炮 | sun/red | 4 | 1 60 4 | For {3} seconds a beam fells all but bosses./{3}秒光束，唯首领幸存。
 15 Winter's Breath/寒息炮 | frost/blue | 20 | 3 200 3 | Strikes all enemies and stuns whoever is left for {3} seconds./打击全场，幸存者眩晕{3}秒。

@@ -6,7 +6,7 @@ require "Logic/Lines"
 local kits = {}
 Lines.Each([[
 100011 Spear and Shield/枪与盾 | Cuts near enemies behind a shield, and throws at far ones./近处持盾挥砍，远处投掷长枪。
-100012 Gungnir/冈格尼尔 | Near, a blast that throws all back; far, a thrust through a whole strip./近处爆裂震开众敌，远处一击贯穿整列。
+100012 Gungnir/冈格尼尔 | Near, a blast that throws all back; far, a thrust through a whole line./近处爆裂震开众敌，远处一击贯穿整列。
 100013 Storm of Spears/枪雨 | Near, a whirl of blades; far, spears fall from the sky./近处刀刃旋舞，远处长枪从天而降。
 100021 Evergreen/常青 | His shield adds to every blow. Once a battle he rises again./护盾让每次攻击更强，弗雷每场可重生一次。
 100022 First Harvest/初次收割 | Cuts all ahead; part of the damage becomes his shield./横扫前方敌人，部分伤害化为自身护盾。
@@ -69,7 +69,7 @@ Lines.Each([[
 101212 Bursting Stars/爆星 | One more star, and then each of them bursts for {1}% magic./再添一颗星，随后每颗爆裂造成{1}%魔攻伤害。
 101213 Crown of Stars/星冠 | Calls all stars to her; each takes a hit for her and returns {2}% magic./召回群星，每颗替她承受一击并反击{2}%魔攻伤害。
 101231 Sun Bird/太阳鸟 | Flies and hits hard, until a few hits bring him down./在空中飞行并重击敌人，受击数次后落地。
-101232 First Ray/第一缕光 | In flight, a ray ahead./飞行时向前射出光束。
+101232 First Ray/第一缕光 | Fires a ray while flying./飞行时向前射出光束。
 101233 Noon over All/普天烈日 | From the air he burns the field and fills your burst: your gun rages./从空中灼烧整个战场，并充满你的爆发：火枪连发。
 102011 Thunder's Hand/雷霆之手 | Every {2} attacks thunder falls for {3}% magic and stuns all there for {4} seconds./每{2}次攻击落雷一次，造成{3}%魔攻伤害并眩晕{4}秒。
 102012 Charged Fist/蓄电之拳 | His next {1} attacks are lightning and carry {3}% of his magic./接下来{1}次攻击化为闪电，附带{3}%魔攻伤害。
@@ -79,7 +79,7 @@ Lines.Each([[
 102023 Turned Heads/回眸 | For {1} seconds enemies near her turn on the spot and suffer {2}% magic a second./{1}秒内附近敌人原地打转，每秒承受{2}%魔攻伤害。
 102031 Proud Scars/荣耀伤疤 | Each wound makes him {2}% stronger and {3}% harder to hurt for {4} seconds./每次受伤，{4}秒内攻击提高{2}%，受伤减少{3}%。
 102032 Burning Leap/燃烧跃击 | On the ground, he leaps at an enemy for {1}% attack; it burns there for {4} seconds more./在地面时跃向敌人，造成{1}%攻击伤害，落点燃烧{4}秒。
-102033 Come, All of You/都来吧 | On the ground, he draws all enemies. Nothing controls him, and he heals {3}% a second./在地面时引来所有敌人，期间免疫控制，每秒恢复{3}%生命。
+102033 Come, All of You/都来吧 | On the ground, he taunts all enemies. Nothing controls him, and he heals {3}% a second./在地面时引来所有敌人，期间免疫控制，每秒恢复{3}%生命。
 102041 Quick Music/轻快乐章 | Allies gain critical power, and more with every fourth arrow./队友暴击威力提高，他每射4箭再提高。
 102042 Three Sun Arrows/三支日箭 | Three arrows fall from the sky: they hurt enemies and bless allies./3支箭从天而降，伤敌并祝福队友。
 102043 Clear Light/澄澈之光 | Your gun rages, and for a while his arrows go through everybody./你的火枪连发，一段时间内他的箭贯穿敌人。
@@ -101,7 +101,7 @@ Lines.Each([[
 102093 High Sea/怒海 | For {1} seconds his waves reach farther, come {2}% faster and slow those they hit./{1}秒内波浪更远，频率提高{2}%，并减速敌人。
 102211 Hidden Hunger/潜藏之饥 | Unseen while another hero fights. Each second she strikes the weakest, past all armour./有英雄队友在场时隐身，每秒无视护甲打击最弱敌人。
 102212 Claw or Curse/爪或咒 | Whichever she is better at: {1}% attack on the weakest, or {2}% magic on all./择己所长：对最弱者{1}%攻击伤害，或对全体敌人{2}%魔攻伤害。
-102213 Raised Arm/高举之臂 | Slowly it rises, then falls on all enemies: {1}% attack, {2}% magic, weak for {3} seconds./缓缓抬臂，随后全体敌人承受{1}%攻击与{2}%魔攻伤害，虚弱{3}秒。
+102213 Raised Arm/高举之臂 | The arm rises, then falls on all enemies: {1}% attack, {2}% magic; weakens for {3} seconds./缓缓抬臂，随后全体敌人承受{1}%攻击与{2}%魔攻伤害，虚弱{3}秒。
 103011 Never Still/闲不住 | On the ground, he leaps at every new enemy at once./在地面时遇到新的敌人便立刻跃上前去。
 103012 Heavy Staff/定海神针 | His staff falls ahead, and twice more if anybody still stands./金箍棒砸向前方，若仍有敌人站立则再砸2次。
 103013 Seven of Him/七个分身 | On the ground, at least seven copies of himself fight beside him for a while./在地面时召出至少7个分身，参战片刻。
@@ -133,12 +133,12 @@ Lines.Each([[
 103092 Leaping Moonbeams/跃动月光 | Three beams leap from enemy to enemy, {1}% attack and {2}% magic each time./3道月光在敌间跳跃，每次{1}%攻击与{2}%魔攻伤害。
 103093 Rolling Moon/滚月 | The moon rolls over the field and bursts with {3}% of her shields./明月滚过战场，以她护盾的{3}%爆裂。
 103101 No Sun Too Far/射日神箭 | No enemy is out of reach. Bigger ones suffer up to {2}% attack and {3}% magic more./射程无限；对血更厚者每箭至多加{2}%攻击与{3}%魔攻。
-103102 Full Quiver/九箭在弦 | Nine arrows hover over him. Each adds {1}% magic and tears the wounded further open./9箭悬于身侧，每箭附加{1}%魔攻伤害，敌人越伤越痛。
+103102 Full Quiver/九箭在弦 | Nine arrows hover over him. Each adds {1}% magic and hurts the wounded more./9箭悬于身侧，每箭附加{1}%魔攻伤害，敌人越伤越痛。
 103103 Nine Suns/九日 | Nine arrows at the strongest enemy, each with {1}% attack and {2}% magic more; then a refill./9箭齐射最强敌人，每箭附加{1}%攻击与{2}%魔攻，随即补满。
 103111 Calm Sea/海晏 | Only a deadly blow takes more than {1}% of her health; {2}% of blows on her heal allies./除致死攻击外，每击至多损失{1}%生命；受击有{2}%几率治疗己方。
 103112 Help at Sea/海上救援 | Shields the weakest hero, comes to him on a wave and throws the enemies there back./为最弱英雄加护盾，乘浪而至并推开敌人。
 103113 Harbour Song/港湾之歌 | Behind a shield she sings for up to {5} seconds: no curse reaches her, and the others heal./在护盾后歌唱至多{5}秒：诅咒不侵，队友持续恢复。
-103121 Hard to Kill/命硬 | Neither steel nor magic hurts him for {1} seconds: when he comes, and once when he would die./登场时及首次本该倒下时，{1}秒内免疫物理与魔法。
+103121 Hard to Kill/命硬 | Neither steel nor magic hurts him for {1} seconds: on arrival, and once when he would die./登场时及首次本该倒下时，{1}秒内免疫物理与魔法。
 103122 Broad Swing/大开大合 | A broad sweep ahead for {1}% attack./向前大幅横扫，造成{1}%攻击伤害。
 103123 Pick on the Big/专挑大个 | On the ground, he charges the fiercest enemy: {3}% attack, and up to {2}% more if he is big./在地面时冲向最凶的敌人，造成{3}%攻击伤害，大块头至多再加{2}%。
 103131 Nine Tails/九尾 | Each kill and each wound gives her a tail. Whoever hurts her first stands in awe for {1} seconds./每次击杀与受伤都长一尾；初次伤她者呆立{1}秒。
@@ -179,7 +179,7 @@ Lines.Each([[
 103273 Breath of Noon/正午之息 | Breathes fire toward the strongest enemy for {3} seconds, through all in its way./向最强敌人喷火{3}秒，贯穿沿途所有敌人。
 103274 Flaming Feathers/炎羽 | Her attacks are bursts of flame: {1}% magic. Once a battle she rises from her ashes./攻击化为火焰，造成{1}%魔攻伤害；每场可浴火重生一次。
 103281 Old Shell/老甲 | Whoever lands a critical hit on him suffers more for {1} seconds; Xuanwu hits {2}% harder./对他暴击者{1}秒内更易受伤，玄武攻击提高{2}%。
-103282 Shared Wounds/同伤 | For {3} seconds each hit on the weakest enemy counts twice; Xuanwu, shielded, feels it, too./{3}秒内最弱敌人受伤加倍，玄武在护盾后同受其伤。
+103282 Shared Wounds/同伤 | For {3} seconds each hit on the weakest enemy counts twice; Xuanwu, shielded, suffers as much./{3}秒内最弱敌人受伤加倍，玄武在护盾后同受其伤。
 103283 Go On, Strike/来，打我 | For {4} seconds he stands firm and curses whoever strikes, but for {3} he suffers {1}% more./{4}秒内岿然不动，攻击他的皆受诅咒；但{3}秒内受伤增加{1}%。
 104011 Third Ray/第三道光 | Every third attack sends a ray across the field./每第3次攻击射出一道横贯战场的光。
 104012 Burning Arrows/燃箭 | One arrow, then three, then the ground there goes up in flames./先一箭，再3箭，随后那里燃起火焰。
@@ -194,7 +194,7 @@ Lines.Each([[
 104042 Wounded Flame/伤焰 | A blast all around him, the fiercer the more he is hurt. Each wound brings it nearer./炸向四周，伤得越重威力越大；受伤使其更快就绪。
 104043 Scattered Embers/散落余烬 | On the ground, he falls apart into {2} phantoms for {3} seconds. If all of them fall, so does he./在地面时化为{2}个幻影{3}秒；若尽数倒下，他也倒下。
 104051 Quick Rapids/激流 | With each critical hit, dealt or suffered, all her skills are ready {2} seconds sooner./每次暴击或被暴击，所有技能提前{2}秒。
-104052 Washed Away/涤荡 | A wave around her for {1}% magic. The worse she fares, the more: strips, curses, stuns./四周激起{1}%魔攻的水浪；她越危急越凶：驱散、诅咒或眩晕。
+104052 Washed Away/涤荡 | A wave around her for {1}% magic. The worse she fares, the more it purges, curses, stuns./四周激起{1}%魔攻的水浪；她越危急越凶：驱散、诅咒或眩晕。
 104053 Great Purification/大祓 | A flood over the whole field for {1}% magic, and more when she is hurt./洪水席卷全场，造成{1}%魔攻伤害，受伤时更强。
 104061 Mountain's Gift/山之赠礼 | Allies on the ground gain {2}% of his magic as attack. Without any, he gains {3}%./地面队友获得他{2}%魔攻的攻击；没有则自得{3}%。
 104062 Landslide/山崩 | Rocks roll over all ahead: {1}% attack and {2}% magic./山石滚过前方，造成{1}%攻击与{2}%魔攻伤害。
@@ -203,7 +203,7 @@ Lines.Each([[
 104072 Spreading Death/蔓延之死 | Curses the weakest enemy for {1}% magic. If he dies, it spreads and hurts even friends for {3}%./以{1}%魔攻诅咒最弱敌人；死后爆裂蔓延，{3}%伤害也殃及队友。
 104073 Land of Yomi/黄泉之国 | For {2} seconds all others suffer {1}% magic a second; badly hurt friends heal./{2}秒内除她外所有人每秒承受{1}%魔攻伤害，重伤队友则恢复。
 104081 Last Parry/最后格挡 | Hits {1}% harder until a deadly blow. He survives it, on guard, and suffers {5}% less./攻击提高{1}%，直到挡下致死一击；转守势后受伤减少{5}%。
-104082 Stirred Sea/搅海 | Draws all near for {1}% magic, then strikes for {2}% attack. On his guard he also stuns./拉近敌人造成{1}%魔攻伤害，再以{2}%攻击打击；守势时附带眩晕。
+104082 Stirred Sea/搅海 | Drags all near in for {1}% magic, then strikes for {2}% attack. On his guard he also stuns./拉近敌人造成{1}%魔攻伤害，再以{2}%攻击打击；守势时附带眩晕。
 104083 First Island/初岛 | Strikes all near for {1}% magic. On his guard it shields him, too./对近处敌人造成{1}%魔攻伤害；守势时附带护盾。
 104091 Thunder's Egg/雷卵 | Every third attack is healing lightning. Fallen, he hatches if his egg lasts {4} seconds./每第3次攻击化为闪电并治疗自己；倒下后蛋若撑过{4}秒便重生。
 104092 Lightning Dash/疾电突 | On the ground, he dashes at the weakest. For {5} seconds he is {3}% quicker, and {4}% of blades miss./在地面时冲向最弱敌人；{5}秒内攻速提高{3}%，敌方近战{4}%落空。
@@ -216,7 +216,7 @@ Lines.Each([[
 104113 Bursting Ice/迸冰 | Bursts around the fiercest enemy for {1}% magic, and again around each critical hit./对最凶敌人四周造成{1}%魔攻伤害，每次暴击处再爆一次。
 104121 Faithful/忠犬 | Guards the frailest ally: both dodge {3}% more, and each dodge shields them./守护最脆弱的队友：两人闪避提高{3}%，每次闪避获得护盾。
 104122 Watchdog/看门犬 | On the ground, he charges those near the ally he guards: {1}% attack. Without one, stuns the weakest./在地面时冲向最靠近被守护者的敌人，{1}%攻击波及四周；无人可守则击晕最弱者。
-104123 Bristling Fur/炸毛 | Draws all near enemies and grows thick fur. With nobody to guard, he refuses to die instead./引来近敌并长出厚毛；无人可守时则不会倒下。
+104123 Bristling Fur/炸毛 | Taunts all near enemies and grows thick fur. With nobody to guard, he refuses to die instead./引来近敌并长出厚毛；无人可守时则不会倒下。
 104131 Burning Love/焚情 | Every three seconds her fire takes {1}% of her health and burns all near for {3}% magic./每3秒燃去自身{1}%生命，近敌受到{3}%魔攻的灼烧伤害。
 104132 Never Forgotten/从未忘却 | Heals {1}% of her health and {2}% magic, and burns all near five times./恢复{1}%生命，外加相当于魔攻{2}%的生命，并再灼烧近敌5次。
 104133 Embrace/拥抱 | Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her./缠住近处最弱敌人{1}秒，每秒{2}%魔攻伤害，她痛敌也痛。

@@ -182,7 +182,7 @@ return {
     },
     { mode = "skyPVP", icon = "feather/blue/hex", group = 3, clock = "SkyPVPTime", opens = 20, team = "beside", isMatch = true, field = 4060,
       name = { "Sky duel", "天空对决", "天空對決", "空の決闘", "하늘 결투", "Небесная дуэль", "Gök düellosu" },
-      aim = { "Press and hold: you fly there. Dodge when his gun rages, face him when it is empty!", "按住战场就会飞过去。对手爆发时躲开，等他打空再飞到他正前方。", "按住戰場就會飛過去。對手爆發時躲開，等他打空再飛到他正前方。", "戦場を長押しすると飛べます。バーストはよけ、相手が撃ち尽くしたら正面へ行きましょう。", "전장을 누르고 있으면 날아갑니다. 버스트는 피하고, 탄이 떨어지면 마주 보세요.", "Нажмите и держите: летите туда. Он стреляет — в сторону, умолк — напротив!", "Basılı tuttuğun yere uçarsın: o ateş ederken yana kaç, mermisi bitince karşısına geç." },
+      aim = { "Press and hold: you fly there. Dodge the foe's raging gun, face him when it is empty!", "按住战场就会飞过去。对手爆发时躲开，等他打空再飞到他正前方。", "按住戰場就會飛過去。對手爆發時躲開，等他打空再飛到他正前方。", "戦場を長押しすると飛べます。バーストはよけ、相手が撃ち尽くしたら正面へ行きましょう。", "전장을 누르고 있으면 날아갑니다. 버스트는 피하고, 탄이 떨어지면 마주 보세요.", "Нажмите и держите: летите туда. Он стреляет — в сторону, умолк — напротив!", "Basılı tuttuğun yere uçarsın: o ateş ederken yana kaç, mermisi bitince karşısına geç." },
       foe = function() return "commander", Battles.RivalLevel(), "Map_Duel" end,
       start = function() loader():StartSkyPVPBattle(1, "Map_Duel", nil) end,
     },

@@ -87,7 +87,7 @@ Lines.Each([[
 
 1061 Empty Armour/空盔甲 | heavy 5 undead | 16 38 | Shots cost it its shield, and then it reels./射击能打掉它的盾，随后它会眩晕。
 1062 Gargoyle/石像鬼 | common 6 puppet | 1 7 | Flies over everybody, and nothing moves it./飞过所有人，也推不动。
-1063 Lamp Ghost/提灯幽灵 | caster 6 undead | 107 210031 3055 | Hard to hit from afar. Walk up to it./远处很难打中，走近它。
+1063 Lamp Ghost/提灯幽灵 | caster 6 undead | 107 210031 3055 | Hard to hit from afar. Send blades./远处很难打中，走近它。
 
 1071 Powder Imp/火药小鬼 | quick 3 demon | 4 | It bursts at the first touch. Shoot it from afar./一碰就炸，远远地射它。
 1072 Salamander/火蜥蜴 | common 3 lizard | 29 3052 | Struck, it may burst into flames./挨打时可能喷出火焰。

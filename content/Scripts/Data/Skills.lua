@@ -44,7 +44,7 @@ fly Flight/飞行 | wing | Flies over walls and traps. | 飞越障碍。
 egg Egg/化卵 | egg | Leaves an egg and hatches again. | 倒下后化卵重生。
 open Off Balance/破绽 | swirl | Whoever steps out of its beam finds it wide open. | 躲开它的光束，它就露出破绽。
 choke Deep Breath/深吸气 | shout | A card used while it breathes in chokes it, and leaves it wide open. | 趁它吸气时出牌，它就会呛住，露出破绽。
-swell Swelling/鼓气 | shout | It swells as it breathes in. The later a card bursts it, the harder. | 它吸气时会鼓起来。出牌越晚，爆得越狠。
+swell Swelling/鼓气 | shout | It swells as it breathes in. Burst it late with a card: more damage! | 它吸气时会鼓起来。出牌越晚，爆得越狠。
 walk Walk/行走 | boot | Goes its own way. | 前行。
 ]], function(named, icon, english, chinese)
   local word, name = Lines.Named(named)

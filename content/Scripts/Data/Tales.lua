@@ -136,7 +136,7 @@ The Giant's Spoon | The giant has smelled the soup from afar. He has brought a s
 Pumpkins! | The pumpkins are ripe. Nobody dares to cut the biggest one. | The big one is called Susan.
 The Soup Is Gone | Somebody has eaten it already. Everybody looks at you. | It wasn't me. I drink water.
 A Few Words | Everybody says a few words, always in the same order. | Dear guests, dear salad…
-A Sleepless Guest | The Pharaoh couldn't sleep. Somebody takes bites of his sun. | Four thousand years, and now this.
+A Sleepless Guest | The Pharaoh couldn't sleep. Somebody takes bites out of his sun. | Four thousand years, and now this.
 The Cake Walks | Eleven layers. The lowest one has roots. | Don't poke it. It is my uncle.
 Who Wakes Him? | The guest of honour has dozed off. They hide, to surprise him. | Psst! All behind the trees!
 One Last Bite | Old Fang has one tooth left. He has kept it for you. | One tooth. One bite. Then I retire.
@@ -392,7 +392,7 @@ torch blue    | gloom ! | gusts    | Frost Maw       | icefangs
 ]], {
 EN = [[
 A Warm Rumour | Somebody wrote to the snowmen about your stove. They want to sit by it. | Small. Warm. May we come in?
-One Behind the Other | They march in the yeti's lee, where it hardly blows. | I followed the ice. Now I am lost as well.
+One Behind the Other | They march in the yeti's lee, out of the wind. | I followed the ice. Now I am lost as well.
 Snowed In | In the blizzard the column has lost its way. It comes from everywhere. | Is this north? It looks like north.
 The Queen's Garden | The Snow Queen collects whatever stands still. | Hold still. It will be beautiful.
 Somebody Melts | One came too near the fire. What lives inside is fast, and cross. | Who told them that stoves are nice?
@@ -1612,7 +1612,7 @@ EN = [[
 One War for Two | The Cinder Twins have only one war, and share it badly. | One sword for two. I warned their mother.
 Left | Today it is the left twin's turn. Everything comes from the left. | Finally. Somebody who stands.
 Right | Today it is the right twin's turn. He says that he does it better. | The right boots are ready. Only the right.
-Half a Drum | They have cut the drum in two. Now it only says “bu”. | Bu. Bu. It used to go “bum”.
+Half a Drum | They have cut the drum in two. Now it only says “boo”. | Boo. Boo. It used to go “boom”.
 They Make Up | They have made up. That is worse. | They hugged! I had to look away.
 A Line in the Ash | They have drawn a border. Your gate is exactly on it, and so is a tree. | I was here before the line.
 Post for the Twins | Somebody brings a letter: “Try this wall.” It has a black seal. | Two copies. They tore up the first.

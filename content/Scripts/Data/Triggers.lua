@@ -32,7 +32,7 @@ Bulwark/壁垒 | tower/gold | 22020 23020 | Bursts for {x} and shields the wall.
 Mercy/慈悲 | heal/green | 22021 23021 | Bursts for {x} and heals your side./爆裂造成{x}伤害并治疗己方。
 Deep Wound/重创 | drop/red | 22022 23022 | Bursts for {x}; wounds bleed for {3} seconds./爆裂造成{x}伤害，伤口流血{3}秒。
 Gale/烈风 | tornado/teal | 22023 23017 23023 | Bursts for {x} and blows the enemies away./爆裂造成{x}伤害并吹退敌人。
-Piercing/贯穿 | spear/steel | 22024 22025 23024 23025 | Bursts for {x}; part of it nothing can stop./爆裂造成{x}伤害，其中一部分无法抵挡。
+Piercing/贯穿 | spear/steel | 22024 22025 23024 23025 | Bursts for {x}; part of it is unstoppable./爆裂造成{x}伤害，其中一部分无法抵挡。
 Splinters/碎片 | gem/blue | 23004 | Strikes for {x}; half of that hits all around./造成{x}伤害，一半波及周围。
 Bad Company/池鱼之殃 | people/violet | 23005 | All around the target suffer {x}, and later blows hurt them more./被击中者周围的敌人承受{x}伤害，且更易受伤。
 Thunderbell/雷钟 | bell/gold | 23014 23018 | Bursts for {x} and stuns all around for {3} seconds./爆裂造成{x}伤害，周围敌人眩晕{3}秒。
