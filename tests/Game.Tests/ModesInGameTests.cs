@@ -230,8 +230,13 @@ public sealed class ModesInGameTests
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         var before = Offered();
-        game.Script("Battles.MeetOthers('hero')");
-        Assert.Empty(before.Intersect(Offered()));
+        for (var victory = 1; victory <= 20; victory++)
+        {
+            game.Script("Battles.MeetOthers('hero')");
+            var next = Offered();
+            Assert.Empty(before.Intersect(next));
+            before = next;
+        }
 
         string[] Offered() => [.. Enumerable.Range(1, 3).Select(_ =>
             (string)game.Script($"local ids = Battles.Foe({mode}).ids Battles.TurnRival({mode}, 1) return table.concat(ids, ' ')")!)];
