@@ -511,6 +511,20 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The Quarry Giant can't be moved, like a building, but in the dark only his eyes show where he is.</summary>
+    [Fact]
+    public void ATapOnAnImmovableBossMeansHim()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 113).StartServices().Start().LogIn("Ada");
+        game.Fight(BattleMode.Normal);
+        game.UntilBattle();
+        BattleManager.Instance.StartSummonBoss();
+        game.Until(static () => BattleManager.Instance.boss is { prepareing: false }, "the boss is here");
+        var boss = BattleManager.Instance.boss!;
+        var eyes = Camera.Main!.WorldToScreen(boss.modelPoints!.Seen(SocketName.Top));
+        Assert.Equal(boss.position, BattleInput.Of(new TouchPoint(0, new Vector2(eyes.X, eyes.Y), TouchPhase.Began), isFirstStep: true).Meant);
+    }
+
     /// <summary>A boss of the Slime Springs strikes the wall unless the player turns the sign for him in time.</summary>
     [Fact]
     public void WhatTheLandAsksForIsToldBeforeTheMendedWall()
