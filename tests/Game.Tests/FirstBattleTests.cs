@@ -755,8 +755,7 @@ public sealed class FirstBattleTests : IDisposable
     public void TheBossClockIsGoneOnceHeHasFallen()
     {
         var (battle, clock) = (BattleManager.Instance, GameRun.Child($"{Hud}/BossPlate/Stars/Whole"));
-        battle.StartSummonBoss();
-        game.Until(() => battle.boss is { prepareing: false }, "he has come");
+        game.UntilBoss();
         battle.bossSummonedTime = BattleConst.NormalBattleTime - 20;
         game.Until(() => clock.ActiveInHierarchy, "his last seconds are counted");
         game.Until(() =>

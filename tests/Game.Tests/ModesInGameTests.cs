@@ -495,9 +495,7 @@ public sealed class ModesInGameTests
         game.Fight(BattleMode.Normal);
         game.UntilBattle();
         var battle = BattleManager.Instance;
-        battle.StartSummonBoss();
-        game.Until(() => battle.boss is { prepareing: false }, "he has come");
-        var boss = battle.boss!;
+        var boss = game.UntilBoss();
         var figure = boss.modelPoints!.Figure!.Figure;
         boss.RemoveHP(1e12, battle.heros[0]!);
         game.Until(() => boss.modelPoints == null, "his body is gone");
@@ -518,9 +516,7 @@ public sealed class ModesInGameTests
         using var game = new GameRun().WithPlayer("Ada", 113).StartServices().Start().LogIn("Ada");
         game.Fight(BattleMode.Normal);
         game.UntilBattle();
-        BattleManager.Instance.StartSummonBoss();
-        game.Until(static () => BattleManager.Instance.boss is { prepareing: false }, "the boss is here");
-        var boss = BattleManager.Instance.boss!;
+        var boss = game.UntilBoss();
         var eyes = Camera.Main!.WorldToScreen(boss.modelPoints!.Seen(SocketName.Top));
         Assert.Equal(boss.position, BattleInput.Of(new TouchPoint(0, new Vector2(eyes.X, eyes.Y), TouchPhase.Began), isFirstStep: true).Meant);
     }
@@ -536,8 +532,7 @@ public sealed class ModesInGameTests
         game.Script("for lesson = 1, 77 do Player.guide[lesson] = true end");
         var wall = BattleManager.Instance.wall!;
         wall.HP = wall.MaxHP * 0.9;
-        BattleManager.Instance.StartSummonBoss();
-        game.Until(static () => BattleManager.Instance.boss is { prepareing: false }, "the boss is here");
+        game.UntilBoss();
         const string alarm = "BattleUIManagerNew/Drawer/Alarm";
         game.Until(static () => GameRun.Child(alarm).Active, "something is called out");
         Assert.Equal(game.Says("bossSeat"), GameRun.Text($"{alarm}/Text"));

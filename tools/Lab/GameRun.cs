@@ -118,6 +118,14 @@ public sealed class GameRun : IDisposable
     /// <summary>Waits until a battle has begun, after its count-down.</summary>
     public void UntilBattle() => Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
 
+    /// <summary>Calls the boss of the running battle, and returns him once he has come.</summary>
+    public BattleUnit UntilBoss()
+    {
+        BattleManager.Instance.StartSummonBoss();
+        Until(static () => BattleManager.Instance.boss is { prepareing: false }, "the boss has come");
+        return BattleManager.Instance.boss!;
+    }
+
     public static bool IsOpen(string name) =>
         World.FindWithTag("GUIRoot")?.Transform.Find(name) is { SceneObject.ActiveInHierarchy: true } panel
             && panel.Get<Panel>()!.Alpha == 1f

@@ -109,7 +109,7 @@ sealed class Stagecraft
     Part PartOf(BattleUnit unit) => Statures.IsCopy(unit) ? Part.Copy
         : leaders.Leads(unit) ? unit == Boss ? Part.Boss : Part.Leader
         : unit.onWall ? Part.Holder
-        : unit is { unitType: UnitType.Building, isBoss: false } ? Part.Thing : Part.Fighter;
+        : unit.IsThing ? Part.Thing : Part.Fighter;
 
     /// <summary>Applies to the figure what the land and the unit's own skill change.</summary>
     void Dress(BattleUnit unit, Actor actor, FigureRenderer figure, in LandLook look)

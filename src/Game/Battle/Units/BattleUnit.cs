@@ -141,6 +141,9 @@ public sealed partial class BattleUnit
     public string Face => IsTwin ? icon + FigureRenderer.Twin : icon;
 
     public bool isBoss => this == Battle.boss;
+
+    /// <summary>Whether this is a thing, not somebody. The Quarry Giant can't be moved either, but is no thing.</summary>
+    public bool IsThing => unitType == UnitType.Building && !isBoss;
     public int enemyCamp => 3 - camp;
     public double HPPct => HP / MaxHP;
     public bool IsDead => currentState == UnitState.Dead;

@@ -44,7 +44,7 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
         var reach = 0.045f * Screen.Height;
         var battle = BattleManager.Instance;
         return battle.Land?.Targets.FirstOrDefault(thing => FootUnder(touch, thing, reach) != null)
-            ?? battle.unitList.Where(unit => !unit.isMyCamp && (unit.isBoss || unit.unitType != UnitType.Building) && FootUnder(touch, unit) != null)
+            ?? battle.unitList.Where(unit => !unit.isMyCamp && !unit.IsThing && FootUnder(touch, unit) != null)
                 .MinBy(unit => FootUnder(touch, unit));
     }
 
