@@ -89,6 +89,19 @@ public sealed class UnitSkill4003 : Land
         });
         ForEveryEnemy(unit => guests.Add(new Guest(unit)));
         On(Ev.TimeUpdate, Shine);
+        On(Battle.events, Ev.UnitDead, dead =>
+        {
+            if (dead == Battle.boss)
+                PutAway();
+        });
+    }
+
+    /// <summary>Puts the glass away, which would lie over the prize that is shown after the victory.</summary>
+    void PutAway()
+    {
+        isHeld = false;
+        light?.IsShown = false;
+        lens?.IsShown = false;
     }
 
     void Shine()
