@@ -81,7 +81,14 @@ public sealed partial class UnitSkill4005 : LandThing
     protected override void Begin()
     {
         base.Begin();
-        On(Battle.events, Ev.EnterBossBattle, Clear);
+        On(Battle.events, Ev.EnterBossBattle, () =>
+        {
+            // What is left of a ball would hide the boss's entrance.
+            var last = Thing;
+            Clear();
+            if (last != null)
+                Dismiss(last);
+        });
         WhenTapped(BeAimedAt);
         On(Ev.TimeUpdate, MarchOn);
         On(Ev.TimeUpdate, Harden);
