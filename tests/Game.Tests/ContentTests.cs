@@ -69,6 +69,35 @@ public sealed class ContentTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Compares all that stands side by side in lists, among prizes and on a hero's page. The rarity only colours the frame.</summary>
+    [Fact]
+    public void NoTwoThingsOfAKindHaveTheSamePicture()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        Assert.Equal("", game.Script("""
+            local seen, twins = {}, {}
+            local function look(among, one)
+              local picture = among .. one.icon:gsub("/%d", "/")
+              twins[#twins + 1] = seen[picture] and one.name .. " = " .. seen[picture] or nil
+              seen[picture] = one.name
+            end
+            for _, list in ipairs { "heroes", "cards", "equipment", "triggers", "cannons", "sets", "fairies" } do
+              for _, one in ipairs(Kinds[list].All()) do
+                look(list, one)
+              end
+            end
+            for id in pairs(GetTableData("HeroConfig")) do
+              for _, isAwake in ipairs { false, true } do
+                for _, skill in ipairs(Kinds.heroes.Abilities { id = id, thing = { awake = isAwake } }) do
+                  look(("%d %s "):format(id, isAwake), skill)
+                end
+              end
+            end
+            return table.concat(twins, ", ")
+            """));
+    }
+
     /// <summary>
     /// With the shipped rows: no card, trigger or skill makes an enemy stronger, unless it makes him fight his own side. No skill has a bad
     /// effect on its own caster, reads a number that its row lacks, or has one that isn't read.

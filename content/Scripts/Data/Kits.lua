@@ -1,5 +1,6 @@
 -- Names and descriptions of the heroes' skills, by number: skill 2 of hero 10001 is 100012. {1} and so on are the skill's numbers in Data/Heroes, so an
--- awakened skill needs a line only for what is new. "Attack" and "magic" are shares of the hero's own.
+-- awakened skill needs a line only for what is new. "Attack" and "magic" are shares of the hero's own. The last cell is a picture, where another skill of the
+-- same hero has the usual one.
 
 require "Logic/Lines"
 
@@ -18,7 +19,7 @@ Lines.Each([[
 100042 False Friend/伪友 | Bewitches an enemy: a monster that then touches another dies and bursts./迷惑一名敌人；若是怪物，一碰同伙就爆炸身亡。
 100043 Band of Fire/火带 | A burning band across the field marks all in it./一道火带横贯战场，灼烧并标记其中的敌人。
 100051 Golden Hair/金发 | Her attacks heal the wounded./她的攻击会治疗伤者。
-100052 Harvest Song/丰收之歌 | A song that heals all allies three times./一首歌，治疗全体队友3次。
+100052 Harvest Song/丰收之歌 | A song that heals all allies three times./一首歌，治疗全体队友3次。 | note
 100053 Come Home/归来吧 | Revives an ally with 1 health and a shield./唤回倒下的队友，带1点生命和护盾。
 100061 Half Alive/半生半死 | Hits {1}% harder with a shield, and {1}% harder against shields./有护盾时伤害提高{1}%，攻击有护盾者再提高{1}%。
 100062 Cold Hand/冰冷之手 | Strikes all around her for {1}% magic and weakens them for {2} seconds./四周敌人受到{1}%魔攻伤害，虚弱{2}秒。
@@ -64,7 +65,7 @@ Lines.Each([[
 101083 Ring of Dawn/黎明之环 | A ring of light spreads: it shields allies and burns enemies for up to {1}% magic./光环扩散，为队友加护盾，并对敌人造成至多{1}%魔攻伤害。
 101101 Mourned Sister/众人哀悼 | While she lives, allies suffer less. When she falls, they call her back./她在场时队友受伤减少；她倒下后会被队友唤回。
 101102 Stone Double/石像替身 | Sets up a statue of herself, at which the enemies strike./立起自己的雕像，引敌人攻击。
-101103 Five Widows/五座雕像 | Five statues around the strongest enemy; everybody there is struck./在最强的敌人周围立起5座雕像，打击那里的敌人。
+101103 Five Widows/五座雕像 | Five statues around the strongest enemy; everybody there is struck./在最强的敌人周围立起5座雕像，打击那里的敌人。 | people
 101211 Starry Night/星夜 | Stars over the field shoot at whomever she attacks, {1}% attack each./空中的星辰随她攻击，每颗造成{1}%攻击伤害。
 101212 Bursting Stars/爆星 | One more star, and then each of them bursts for {1}% magic./再添一颗星，随后每颗爆裂造成{1}%魔攻伤害。
 101213 Crown of Stars/星冠 | Calls all stars to her; each takes a hit for her and returns {2}% magic./召回群星，每颗替她承受一击并反击{2}%魔攻伤害。
@@ -94,7 +95,7 @@ Lines.Each([[
 102073 Aegis/埃癸斯 | While she holds up her shield, nothing hurts the others./她高举盾牌时，其他队友不受伤害。
 102081 Untouched Huntress/无伤猎手 | On the ground, nothing wounds her until her shield breaks; then all her skills are ready./在地面时，护盾未破不会受伤；破碎时技能全部就绪。
 102082 Snare Arrow/陷阱箭 | An arrow for {1}% attack, and where it lands a trap that holds for {3} seconds./射出{1}%攻击伤害的箭，落点留下困敌{3}秒的陷阱。
-102083 Ring of Traps/陷阱之环 | Six traps around her, and for {1} seconds she hides again and again./在身边布下6个陷阱，{1}秒内不断隐匿。
+102083 Ring of Traps/陷阱之环 | Six traps around her, and for {1} seconds she hides again and again./在身边布下6个陷阱，{1}秒内不断隐匿。 | ring
 102084 Silver Leap/银之跃 | When her shield breaks, she leaps, and nothing hurts her meanwhile./护盾破碎时的一跃，期间不受伤害。
 102091 Restless Surf/不息之浪 | Every second waves strike all near him for {1}% magic./每秒波浪打击附近敌人，造成{1}%魔攻伤害。
 102092 Ebb and Flood/潮起潮落 | Drags far enemies in, throws near ones back, and breaks over them for {1}% magic./拉近远敌，推开近敌，再以{1}%魔攻的巨浪拍下。
@@ -123,11 +124,11 @@ Lines.Each([[
 103061 Slow Brew/慢火熬汤 | Her skills hit {2}% harder every three seconds. A blow to her or her wall spills the brew./技能伤害每3秒提高{2}%；她或所守城墙受击则汤洒清零。
 103062 Pool of Oblivion/忘川 | A pool under the nearest enemy: {1}% magic a second for {2} seconds, and weakness./在最近敌人脚下化出水潭，{2}秒内每秒{1}%魔攻伤害并虚弱。
 103063 Not Your Turn/还没轮到你 | Sends a fallen ally back with {1}% magic as health; for {2} seconds he suffers only half./送回一名倒下的队友，生命为她{1}%魔攻，{2}秒内受伤减半。
-103071 Ripe Peaches/蟠桃 | Her peaches make her allies hardier and heal them all every {3} seconds for {4}% magic./使队友更强韧，每{3}秒为全体恢复相当于魔攻{4}%的生命。
+103071 Ripe Peaches/蟠桃 | Her peaches make her allies hardier and heal them all every {3} seconds for {4}% magic./使队友更强韧，每{3}秒为全体恢复相当于魔攻{4}%的生命。 | apple
 103072 Garden's Grace/瑶池恩泽 | For {2} seconds allies around her hit harder and heal better; enemies wither./{2}秒内周围队友攻击更强、受疗更佳，敌人衰弱。
 103073 The Leopard/豹影 | For {1} seconds a leopard fights in her place and claws all around its prey: {4}% magic./{1}秒内由豹代她出战，对猎物四周造成{4}%魔攻伤害。
 103081 Judge of the Dead/亡者判官 | Those he kills stay dead. His blows end ghosts, and he heals ghosts {2}% better./被他击杀者不再复生；一击终结敌方幽魂，治疗己方幽魂加{2}%。
-103082 Ledger of Life/生死簿 | Takes {1}% magic from the weakest enemy and gives as much to the weakest ally./从最弱敌人取走相当于魔攻{1}%的生命，给予最弱队友。
+103082 Ledger of Life/生死簿 | Takes {1}% magic from the weakest enemy and gives as much to the weakest ally./从最弱敌人取走相当于魔攻{1}%的生命，给予最弱队友。 | book
 103083 Open Court/升堂问案 | Heals all allies and strikes all enemies, {1}% magic each./为全体队友恢复相当于魔攻{1}%的生命，对全体敌人造成同等伤害。
 103091 Moonlit Bond/月之羁绊 | Tied to her strongest ally: both bear what hurts one, and he gets {2}% of her shields./与最强队友共担伤害，并分他{2}%护盾。
 103092 Leaping Moonbeams/跃动月光 | Three beams leap from enemy to enemy, {1}% attack and {2}% magic each time./3道月光在敌间跳跃，每次{1}%攻击与{2}%魔攻伤害。
@@ -212,7 +213,7 @@ Lines.Each([[
 104102 Bearing It/一肩担当 | Behind a shield of {1}% health he bears {2}% of what allies near him suffer./以{1}%生命为护盾，替近旁队友承受{2}%伤害。
 104103 Put That Down/放下武器 | A wide sweep for {1}% attack and {2}% magic. Those it hits can't attack for a moment./大幅横扫造成{1}%攻击与{2}%魔攻伤害，中者片刻不能攻击。
 104111 Cold Touch/寒触 | {2}% of her hits chill. Each further hit hurts the chilled more./{2}%的命中使敌人受寒，受寒者此后伤得更深。
-104112 First Frost/初霜 | Weakens the fiercest enemy for {2} seconds; all around him suffer {1}% magic./削弱最凶的敌人{2}秒，并对其四周造成{1}%魔攻伤害。
+104112 First Frost/初霜 | Weakens the fiercest enemy for {2} seconds; all around him suffer {1}% magic./削弱最凶的敌人{2}秒，并对其四周造成{1}%魔攻伤害。 | frost
 104113 Bursting Ice/迸冰 | Bursts around the fiercest enemy for {1}% magic, and again around each critical hit./对最凶敌人四周造成{1}%魔攻伤害，每次暴击处再爆一次。
 104121 Faithful/忠犬 | Guards the frailest ally: both dodge {3}% more, and each dodge shields them./守护最脆弱的队友：两人闪避提高{3}%，每次闪避获得护盾。
 104122 Watchdog/看门犬 | On the ground, he charges those near the ally he guards: {1}% attack. Without one, stuns the weakest./在地面时冲向最靠近被守护者的敌人，{1}%攻击波及四周；无人可守则击晕最弱者。
@@ -227,13 +228,13 @@ Lines.Each([[
 104242 Eight Mouths/八口 | All heads bite ahead for {1}% attack and {2}% magic; {3}% of it heals him./八首齐咬前方，造成{1}%攻击与{2}%魔攻伤害，{3}%化为治疗。
 104243 Black River/黑河 | Poison rolls down the field, {1}% attack and {2}% magic, but at most {3}% of anyone's health./毒浪席卷战场，造成{1}%攻击与{2}%魔攻伤害，至多目标{3}%生命。
 104251 Fox's Trick/狐戏 | Every six seconds a hit finds only a phantom, and she is behind the farthest enemy./每6秒一次攻击只中幻影，幻影随后爆裂；她已在最远敌人身后。
-104252 Decoy Fox/诱狐 | A phantom behind the farthest enemy: all near fight it and burn twice a second, {1}% magic./在最远敌人身后现出幻影，近敌必须攻它，每秒2次受到{1}%魔攻的灼烧伤害。
+104252 Decoy Fox/诱狐 | A phantom behind the farthest enemy: all near fight it and burn twice a second, {1}% magic./在最远敌人身后现出幻影，近敌必须攻它，每秒2次受到{1}%魔攻的灼烧伤害。 | paw
 104253 All Are Foxes/人人皆狐 | For {1} seconds each hero dodges one hit and lands behind the enemies./{1}秒内每名英雄躲过一击，并闪到敌后。
 105011 Trick/捣蛋 | Throws spells for {2}% magic. {3}% of them play one of five tricks on the victim./投掷{2}%魔攻的法术，{3}%附带5种恶作剧之一。
 105012 Flying Pumpkins/飞南瓜 | {1} pumpkins burst for {2}% magic, and {3}% more for each curse on the victim./{1}个南瓜爆裂各造成{2}%魔攻伤害，目标每有一个诅咒再加{3}%。
 105013 Great Pumpkin/大南瓜 | In a pumpkin she is shielded for {3} seconds, and all near suffer {4}% magic a second./藏身其中{3}秒受护盾保护，近敌每秒受{4}%魔攻伤害。
 105021 Treat/发糖 | Her sweets heal for {2}% magic. In {3}% of them there is a treat that strengthens./糖果恢复相当于魔攻{2}%的生命，{3}%含有强化惊喜。
-105022 Sugar Song/糖之歌 | For {3} seconds, heals all allies for {2}% magic every second./{3}秒内每秒为全体队友恢复魔攻{2}%的生命。
+105022 Sugar Song/糖之歌 | For {3} seconds, heals all allies for {2}% magic every second./{3}秒内每秒为全体队友恢复魔攻{2}%的生命。 | note
 105023 Second Helping/再来一份 | Calls a fallen ally back behind a shield of sugar that melts, and begins to sing./唤回倒下的队友并裹上会融化的糖盾，随即开唱。
 105031 Miasma/瘴气 | Every three seconds it heals allies near him for {1}% magic and makes enemies frailer./每3秒为近旁队友恢复相当于魔攻{1}%的生命，并使敌人更易受伤。
 105032 Bitter Medicine/苦药 | Heals the weakest ally and those around for {1}% magic; enemies there are frail for {3} seconds./为最弱队友及其周围恢复相当于魔攻{1}%的生命；那里的敌人{3}秒内更易受伤。
@@ -252,7 +253,7 @@ Lines.Each([[
 105073 Dance of Ruin/毁灭之舞 | Dances for {3} seconds, three strikes a second: near him, or as an archer anywhere./起舞{3}秒，每秒3击：战士打近敌，弓手远近皆可。
 105081 Four Faces/四面 | Avatars with {1}% of his health and {2}% of his attack fight beside him. One dies for him./化身并肩作战，具梵天{1}%生命与{2}%攻击，并可代死。
 105082 Chorus/齐诵 | One more avatar, and then a blast around each of them for {1}% magic./再添一个化身，随后各自四周爆裂，造成{1}%魔攻伤害。
-105083 From Above/自天而降 | All avatars vanish and come down around one enemy, each with a blast for {1}% magic./化身消失，降于一敌四周，各炸出{1}%魔攻伤害。
+105083 From Above/自天而降 | All avatars vanish and come down around one enemy, each with a blast for {1}% magic./化身消失，降于一敌四周，各炸出{1}%魔攻伤害。 | meteor
 105091 Gathering Storm/聚风 | Each skill makes him hit {1}% harder; at its height all enemies are weak for {3} seconds./每次施放技能攻击提高{1}%；积满时风暴使全体敌人虚弱{3}秒。
 105092 Ninth Wave/第九阵风 | A gust ahead for {1}% magic. Every third strikes twice, every ninth three times./向前吹出{1}%魔攻的狂风；每第3次双倍，每第9次3倍。
 105093 Thrown Sky-high/抛上云霄 | Throws all near back for {1}% magic, then lifts those still there three times, {2}% each./以{1}%魔攻吹退近敌，再3次抛起余者，各{2}%。
@@ -267,13 +268,13 @@ Lines.Each([[
 105123 Every Mark/万印齐爆 | When somebody has five marks, all go off: each takes up to {1}% health, {2}% from a boss or hero./敌人满五印时全部引爆：每印至多夺{1}%生命，首领与英雄{2}%。
 105131 Under His Wings/羽翼之下 | Every {1} seconds he shields those near him for {2}% magic./每{1}秒为近旁队友附加{2}%魔攻的护盾。
 105132 Rescue Flight/驰援 | From the ground, he flies to the farthest ally, shields both and cuts all he passes: {1}% attack./在地面时飞向最远队友并护住两人，对沿途敌人造成{1}%攻击伤害。
-105133 Across the Sky/横掠长空 | From the ground, he flies to and fro over the whole field: {1}% attack to all he passes./在地面时往返掠过全场，对沿途敌人造成{1}%攻击伤害。
+105133 Across the Sky/横掠长空 | From the ground, he flies to and fro over the whole field: {1}% attack to all he passes./在地面时往返掠过全场，对沿途敌人造成{1}%攻击伤害。 | wing
 105141 One for Each/人人有份 | Each enemy gets a present for {1}% attack. Whoever kills that enemy gets one that heals {2}%./每名敌人挨一份{1}%攻击的礼物；击倒敌人者得到恢复{2}%生命的礼物。
 105142 Empty Sack/倒空口袋 | {1} presents for anybody: {2}% attack for the naughty, {3}% health for the nice./派发{1}份礼物：坏敌人挨{2}%攻击，乖队友恢复{3}%生命。
 105143 Sledge Ride/雪橇冲撞 | On the ground, he drives at the greatest sorcerer: {1}% attack, {2}% magic, more for a happy team./在地面时驾雪橇撞向最强法师：{1}%攻击与{2}%魔攻，队友得礼越多撞得越重。
-]], function(named, description)
+]], function(named, description, icon)
   local id, name = Lines.Named(named)
-  kits[id] = { name = name, description = Lines.Text(description) }
+  kits[id] = { name = name, description = Lines.Text(description), icon = icon }
 end)
 
 return kits

@@ -28,7 +28,7 @@ Lines.Each([[
 200019 Ghost Shroud/幽魂裹布 | ghost teal | 3 | Falls {1} seconds later, but for good./晚{1}秒倒下，不能复活。
 200020 Moss Cloak/苔藓披风 | sprout green | 40 2 | Below {1}% health he heals {2}% a second./生命低于{1}%时每秒恢复{2}%。
 200021 Berserker's Belt/狂战腰带 | axe red | 50 40 | Below {1}% health he strikes {2}% harder./生命低于{1}%时伤害提高{2}%。
-200022 Feather Dress/羽衣 | feather teal | 50 25 40 | Above {1}% health he attacks {2}% faster./生命高于{1}%时攻速提高{2}%。
+200022 Feather Dress/羽衣 | quill teal | 50 25 40 | Above {1}% health he attacks {2}% faster./生命高于{1}%时攻速提高{2}%。
 200023 Leech Ring/水蛭之戒 | ring red | 12 | Heals for {1}% of the damage that his blows deal./攻击伤害的{1}%转化为生命。
 200024 Oath of Revenge/复仇誓言 | skull red | 20 | Each fallen hero makes the wearer's skills {1}% stronger./每有英雄倒下，技能伤害提高{1}%。
 200101 Gunner's Apron/炮手围裙 | cannon steel | 10 20 | For {1} seconds after the cannon the wall suffers {2}% less./发射大炮后{1}秒内城墙受伤减少{2}%。

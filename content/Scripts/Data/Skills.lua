@@ -61,7 +61,7 @@ local function add(id, does, args, element, firstCD, cd, showName, kit)
   local description = (kit or word).description:gsub("{(%d)}", function(i) return Texts.Number("%g", args[tonumber(i)]) end)
     :gsub("%f[%d.]1 seconds", "1 second")
   skills[id] = {
-    id = id, name = (kit or word).name, icon = ("icon:%s/%s/round"):format(word.icon, colours[element] or "violet"), description = description,
+    id = id, name = (kit or word).name, icon = ("icon:%s/%s/round"):format(kit and kit.icon or word.icon, colours[element] or "violet"), description = description,
     firstCD = firstCD, cd = cd, effectID = id, args = args, showName = showName,
   }
 end

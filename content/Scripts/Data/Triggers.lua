@@ -11,6 +11,10 @@ local triggers = {}
 
 -- The elements, from earth to dark, by colour of the picture. Magic in other colours has none.
 local colours = { green = 1, blue = 2, red = 3, teal = 4, gold = 5, violet = 6 }
+
+-- The badges that number the pictures.
+local numerals = { "", "two", "three", "four", "five", "six" }
+
 Lines.Each([[
 Second Blow/重击 | fist/red | 22004 22011 23006 | Strikes once more for {x}./再次打击，造成{x}伤害。
 Shove/击退 | back/teal | 22000 22002 | Throws the enemy back and strikes for {x}./击退敌人并造成{x}伤害。
@@ -23,11 +27,11 @@ Stun/眩晕 | star/gold | 22008 22012 23000 23002 | Strikes for {x} and stuns fo
 Weakness/虚弱 | skull/violet | 22009 23003 | Strikes for {x} and weakens for {3} seconds./造成{x}伤害并虚弱{3}秒。
 Wildfire/野火 | flame/red | 22010 23016 | Strikes for {x} and burns; the fire leaps on to others./造成{x}伤害并点燃，火焰会蔓延。
 Last Blow/终结 | scythe/violet | 22013 23001 23007 | Strikes for {x}; below {3}% health all but bosses fall./造成{x}伤害，非首领生命低于{3}%即死。
-Ice Burst/冰爆 | frost/teal | 22014 22015 23008 23009 | Bursts for {x} and slows all around for {3} seconds./爆裂造成{x}伤害，周围敌人减速{3}秒。
+Ice Burst/冰爆 | spikes/teal | 22014 22015 23008 23009 | Bursts for {x} and slows all around for {3} seconds./爆裂造成{x}伤害，周围敌人减速{3}秒。
 Fire Burst/炎爆 | torch/red | 22016 23010 | Bursts for {x} and burns all around for {3} seconds./爆裂造成{x}伤害，灼烧周围敌人{3}秒。
 Burst/爆裂 | burst/gold | 22017 23011 | Bursts for {x} among the enemies./在敌群中爆裂，造成{x}伤害。
 Dread/恐惧 | ghost/violet | 22018 23012 | Bursts for {x} and frightens for {3} seconds./爆裂造成{x}伤害并恐惧{3}秒。
-Dull Blades/钝刃 | trap/blue | 22019 23013 | Bursts for {x}; nobody near can attack for {3} seconds./爆裂造成{x}伤害，附近敌人{3}秒内无法攻击。
+Dull Blades/钝刃 | dagger/blue | 22019 23013 | Bursts for {x}; nobody near can attack for {3} seconds./爆裂造成{x}伤害，附近敌人{3}秒内无法攻击。
 Bulwark/壁垒 | tower/gold | 22020 23020 | Bursts for {x} and shields the wall./爆裂造成{x}伤害，并为城墙附加护盾。
 Mercy/慈悲 | heal/green | 22021 23021 | Bursts for {x} and heals your side./爆裂造成{x}伤害并治疗己方。
 Deep Wound/重创 | drop/red | 22022 23022 | Bursts for {x}; wounds bleed for {3} seconds./爆裂造成{x}伤害，伤口流血{3}秒。
@@ -37,10 +41,10 @@ Splinters/碎片 | gem/blue | 23004 | Strikes for {x}; half of that hits all aro
 Bad Company/池鱼之殃 | people/violet | 23005 | All around the target suffer {x}, and later blows hurt them more./被击中者周围的敌人承受{x}伤害，且更易受伤。
 Thunderbell/雷钟 | bell/gold | 23014 23018 | Bursts for {x} and stuns all around for {3} seconds./爆裂造成{x}伤害，周围敌人眩晕{3}秒。
 Gloom/阴霾 | cloud/violet | 23015 | Bursts for {x} and weakens all around for {3} seconds./爆裂造成{x}伤害，周围敌人虚弱{3}秒。
-Harvest/收割 | scythe/red | 23019 | Bursts for {x}; below {3}% health all but bosses fall./爆裂造成{x}伤害，非首领生命低于{3}%即死。
+Harvest/收割 | axe/red | 23019 | Bursts for {x}; below {3}% health all but bosses fall./爆裂造成{x}伤害，非首领生命低于{3}%即死。
 Steady Hand/稳手 | arrow/steel | 24000 24001 24005 24011 | The gun fires {1} times a second./火枪每秒射击{1}次。
 Mason/石匠 | hammer/steel | 24002 | The gun fires, and the wall heals {x} a second./火枪射击，城墙每秒恢复{x}生命。
-Field Doctor/军医 | heal/green | 24003 | The gun fires, and allies heal {x} a second./火枪射击，己方每秒恢复{x}生命。
+Field Doctor/军医 | plus/green | 24003 | The gun fires, and allies heal {x} a second./火枪射击，己方每秒恢复{x}生命。
 War Song/战歌 | horn/gold | 24004 24010 24021 24022 24024 24025 | The gun fires, and heroes strike {x} harder./火枪射击，英雄攻击提高{x}。
 Banner/战旗 | banner/red | 24023 | The gun fires, and heroes strike {2}% harder./火枪射击，英雄攻击提高{2}%。
 Fairy Song/仙歌 | butterfly/teal | 24006 24012 | The gun fires, and fairies strike {x} harder./火枪射击，精灵攻击提高{x}。
@@ -62,8 +66,8 @@ Patience/耐心 | clock/violet | 24020 | The gun rests and fills your burst; the
       -- The signs of Commander.growth. The seconds of a curse and the limit of a deadly blow don't grow.
       grows = { description:find("{1}") and "+" or "", description:find("{2}") and "+" or "x", id >= 24000 and description:find("{3}%%") and "+" or "" },
       element = colours[look:match("/(.+)")] or 0,
-      -- All kinds are in one list, so those with the same name are numbered.
-      name = place > 1 and Texts.Joined(name, place) or name, icon = "icon:" .. look .. "/hex", description = Lines.Text(description),
+      -- All kinds are in one list, so those with the same name are numbered, and so are their pictures.
+      name = place > 1 and Texts.Joined(name, place) or name, icon = "icon:" .. look .. "/hex//" .. numerals[place], description = Lines.Text(description),
     }
   end
 end)
