@@ -89,10 +89,12 @@ end
 -- The ability that describes a prize best: a hero's last skill, a fairy's special shot.
 local telling = { heroes = math.huge, fairies = 2 }
 
--- Describes a prize that is won only once, at the level that the player has or will get it.
+-- Describes a prize that is won only once, at the level that the player has or will get it, and says when it works or for whom, if that isn't always so.
 function Kinds.DeedOf(item)
-  local abilities = Kinds[item.list].Abilities { id = item.thing, thing = Player.Own(item.list, item.thing), level = Player.newcomers[item.list] }
-  return abilities[math.min(telling[item.list] or 1, #abilities)].text
+  local kind = Kinds[item.list]
+  local abilities = kind.Abilities { id = item.thing, thing = Player.Own(item.list, item.thing), level = Player.newcomers[item.list] }
+  local deed = abilities[math.min(telling[item.list] or 1, #abilities)].text
+  return kind.Condition and Texts.Joined(deed, Texts.Sentence(kind.Condition(item.thing))) or deed
 end
 
 local heroes = kind("heroes", 101, "formation", 5)
@@ -232,16 +234,25 @@ local triggers = kind("triggers", 102, "fitted", 3)
 -- The automatic fire, which isn't listed: commanders in the sky and in the abyss always have it.
 local Automatic = 24101
 
+-- The place of the gun that a magic fits, by its number.
+local function placeOf(id)
+  return math.floor(id / 1000) - 21
+end
+
+function triggers.Condition(id)
+  return Texts.Get("trigger" .. placeOf(id), Commander.HitsForMagic)
+end
+
 function triggers.All(isOwned)
   local all = {}
   for id in pairs(GetTableData("TriggerConfig")) do
     all[id] = id ~= Automatic or nil
   end
   return collect(Player.triggers, not isOwned and all, function(id, thing)
-    local row, place = GetTableData("TriggerConfig", id), math.floor(id / 1000) - 21
+    local row = GetTableData("TriggerConfig", id)
     return { id = id, thing = thing, level = Player.newcomers.triggers, name = row.name, icon = row.icon, colour = "violet",
       rarity = thing and math.min(9, row.rank + 1) or 0,
-      kind = Texts.Get("trigger" .. place, Commander.HitsForMagic), place = Player.PlaceIn("fitted", id), fitsOnly = place }
+      kind = triggers.Condition(id), place = Player.PlaceIn("fitted", id), fitsOnly = placeOf(id) }
   end)
 end
 
@@ -273,11 +284,15 @@ end
 
 local cannons = kind("cannons", 102, "cannon", 1)
 
+function cannons.Condition()
+  return Texts.Get("cannonKind")
+end
+
 function cannons.All(isOwned)
   return collect(Player.cannons, not isOwned and GetTableData("CannonConfig"), function(id, thing)
     local row = GetTableData("CannonConfig", id)
     return { id = id, thing = thing, level = Player.newcomers.cannons, name = row.name, icon = row.icon, colour = "gold", rarity = Kinds.RarityOf(thing),
-      kind = Texts.Get("cannonKind"), place = Player.cannon == id and 1 or nil, fitsOnly = 1 }
+      kind = cannons.Condition(), place = Player.cannon == id and 1 or nil, fitsOnly = 1 }
   end)
 end
 
@@ -295,11 +310,15 @@ end
 -- Sets don't grow.
 local sets = kind("sets", 102, "worn", 2)
 
+function sets.Condition(id)
+  return Texts.Get("set" .. GetTableData("SetConfig", id, "who"))
+end
+
 function sets.All()
   return collect(Player.sets, GetTableData("SetConfig"), function(id, thing)
     local row = GetTableData("SetConfig", id)
     return { id = id, thing = thing and {}, name = row.name, icon = row.icon, colour = row.who == 1 and "teal" or "gold", rarity = thing and 4 or 0,
-      kind = Texts.Get("set" .. row.who), place = Player.PlaceIn("worn", id) and row.who, fitsOnly = row.who, mark = "" }
+      kind = sets.Condition(id), place = Player.PlaceIn("worn", id) and row.who, fitsOnly = row.who, mark = "" }
   end)
 end
 
@@ -334,6 +353,12 @@ function fairies.Facts(one)
   }
 end
 
+-- When the fairy fires her special shot.
+function fairies.Condition(id)
+  local row = GetTableData("FairyConfig", id)
+  return Texts.Get("fairyRule" .. row.rule, row.param)
+end
+
 -- The fairy's two shots, and when she fires the special one.
 function fairies.Abilities(one)
   local row = GetTableData("FairyConfig", one.id)
@@ -342,7 +367,7 @@ function fairies.Abilities(one)
   end
   return {
     shot(row.bullet, "wing/teal"), shot(row.special, "star/gold"),
-    { name = Texts.Get("when"), icon = "icon:clock/violet/round", text = Texts.Get("fairyRule" .. row.rule, row.param) },
+    { name = Texts.Get("when"), icon = "icon:clock/violet/round", text = fairies.Condition(one.id) },
   }
 end
 

@@ -123,6 +123,12 @@ function Texts.Joined(first, second)
   return first .. (hasSpaces[Texts.Language()] and " " or "") .. second
 end
 
+-- Ends a text with a full stop, if it has none.
+function Texts.Sentence(text)
+  local stop = hasSpaces[Texts.Language()] and "." or "。"
+  return text:sub(-1) == stop and text or text .. stop
+end
+
 function Texts.List(names)
   return table.concat(names, Texts.Get("comma"))
 end
