@@ -75,6 +75,10 @@ end)
 for id, row in pairs(triggers) do
   row.radius = (id >= 22014 and id < 23000 or id >= 23004 and id < 24000) and 4 or 0
 end
+-- Four kinds add value 1 to their damage. Their description doesn't name it, so it is nothing.
+for _, id in ipairs { 22000, 22001, 23000, 23001 } do
+  triggers[id][1] = 0
+end
 -- The splinters' share of the damage, in percent.
 triggers[23004][3] = 50
 -- The second magic of this kind blows away only the target, but far.
