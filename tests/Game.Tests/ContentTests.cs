@@ -415,7 +415,10 @@ public sealed class ContentTests
         Assert.Equal(("奥丁", "枪雨"), (BattleCore.GetUnitData(10001)!.name, BattleCore.GetSkillData(100013, 1)!.name));
     }
 
-    /// <summary>Everything that can be raised gets better with each level, and its page shows by how much.</summary>
+    /// <summary>
+    /// Everything that can be raised gets better with each level, and its page shows by how much. If that takes several levels, the page names
+    /// the one that counts.
+    /// </summary>
     [Fact]
     public void EveryLevelMakesAThingBetter()
     {
@@ -431,9 +434,13 @@ public sealed class ContentTests
                 local kind = page.kind
                 for _, one in ipairs(not page.spots and kind.item and kind.list ~= "sets" and kind.All() or {}) do
                   one.thing = { id = one.id, level = 5 }
-                  local gain = 0
-                  for _, fact in ipairs(kind.Facts(one)) do
-                    gain = math.max(gain, fact.next and math.abs(number(fact.next) / number(fact.now) - 1) or 0)
+                  local gain, facts = 0, kind.Facts(one)
+                  for _, fact in ipairs(facts) do
+                    local now, next = fact.now, fact.next
+                    if fact.name:match("^Level %d+$") then
+                      now, next = facts[1].now, fact.now
+                    end
+                    gain = math.max(gain, next and math.abs(number(next) / number(now) - 1) or 0)
                   end
                   if gain < .015 then
                     idle[#idle + 1] = kind.list .. " " .. one.id

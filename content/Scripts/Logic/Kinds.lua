@@ -261,24 +261,49 @@ local function triggerPower(one, level)
   return data.value2 / 100 * getPlayerBattleInfo(0).unitData.magicPower, data
 end
 
+-- The shots a second that the gun fires by itself. It waits for whole ticks of the battle, so most levels bring no more.
+local function shotsASecond(id, level)
+  local ticks = math.floor(1 / getEquipTriggerDataByIdAndLv(id, level).value1 / BattleConst.deltaTime1) + 1
+  return 1 / ticks / BattleConst.deltaTime1
+end
+
+-- The shots a second now and at the next level, and if that brings no more, also the first level that does.
+local function paceOf(id, level)
+  local function shots(level)
+    return Texts.Number("%.3g", shotsASecond(id, level))
+  end
+  local later = level + 1
+  while later < Highest and shots(later) == shots(level) do
+    later = later + 1
+  end
+  return {
+    fact(Texts.Get("shotsASecond"), "flame/red", shots(level), shots(level + 1)),
+    later > level + 1 and shots(later) ~= shots(level) and fact(Texts.Get("level", later), "flame/red", shots(later)) or nil,
+  }
+end
+
 -- The value that grows by itself (shots a second, percent), else the damage on the magic power.
 function triggers.Facts(one)
-  local level = levelOf(one.thing or one)
-  for i, how in ipairs(GetTableData("TriggerConfig", one.id, "grows")) do
+  local level, grows = levelOf(one.thing or one), GetTableData("TriggerConfig", one.id, "grows")
+  if grows[1] == "+" then
+    return paceOf(one.id, level)
+  end
+  for i, how in ipairs(grows) do
     if how == "+" then
       local function value(level)
         return Texts.Number("%.3g", getEquipTriggerDataByIdAndLv(one.id, level)["value" .. i])
       end
-      return { fact(Texts.Get(i == 1 and "shotsASecond" or "strength"), "flame/red", value(level), value(level + 1)) }
+      return { fact(Texts.Get("strength"), "flame/red", value(level), value(level + 1)) }
     end
   end
   return { fact(Texts.Get("strength"), "flame/red", triggerPower(one, level), (triggerPower(one, level + 1))) }
 end
 
 function triggers.Abilities(one)
-  local strength, data = triggerPower(one, levelOf(one.thing or one))
+  local level = levelOf(one.thing or one)
+  local strength, data = triggerPower(one, level)
   return itself(one, (GetTableData("TriggerConfig", one.id, "description"):gsub("{(%w)}", function(place)
-    return place == "x" and TransLateNumberToGString(strength) or Texts.Number("%.3g", data["value" .. place])
+    return place == "x" and TransLateNumberToGString(strength) or Texts.Number("%.3g", place == "1" and shotsASecond(one.id, level) or data["value" .. place])
   end)))
 end
 
