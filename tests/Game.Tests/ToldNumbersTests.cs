@@ -1,5 +1,6 @@
 namespace Quillmark.Game.Tests;
 
+using System.Globalization;
 using System.Text.RegularExpressions;
 
 /// <summary>What a card or the gun's magic tells of its power is what a battle shows.</summary>
@@ -41,6 +42,41 @@ public sealed partial class ToldNumbersTests
             wrong.AddRange(from power in told
                 where !amounts.Exists(amount => Math.Abs(amount - power) < power * .03)
                 select $"{id}, {text} Told {power:0.#}, seen {string.Join(' ', amounts.Select(static amount => $"{amount:0.#}").Distinct())}");
+        }
+    }
+
+    /// <summary>Cards are four times as strong against the world's boss, and the gun fires only in whole ticks.</summary>
+    [Fact]
+    public void ABattlesListNamesThePowerOfCardsThereAndSteadyHandTheTruePace()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 40).StartServices().Start();
+        game.LogIn("Ada");
+        // The player's own magic would change the pace, too.
+        game.Script("Player.fitted[3] = nil");
+        game.Fight(BattleMode.WorldPVE);
+        game.UntilBattle();
+        var (battle, commander) = (BattleManager.Instance, BattleManager.Instance.protagonist!);
+        var card = commander.magicCards[0]!;
+        Assert.Equal(card.value1 * commander.theUnit.baseMagicPower * 4, Convert.ToDouble(game.Script($"""
+            local _, _, _, rows = getStrengthenDataByTab(3)
+            for _, row in ipairs(rows) do
+              if row.instanceID == {card.id} then return row.magicPower end
+            end
+            """)), precision: 3);
+
+        var shots = 0;
+        commander.aa.events.On(Ev.Shoot, (_, _) => shots++);
+        game.Until(static () => BattleManager.Instance.boss is { prepareing: false }, "the gun has a target");
+        // His skills would slow the gun down.
+        battle.boss!.SetAI(new FoolishAI());
+        foreach (var level in (int[])[1, 30, 100])
+        {
+            commander.SetStartAutoAttack((float)(1 / (double)game.Script($"return getEquipTriggerDataByIdAndLv(24001, {level}).value1")!));
+            var (start, first) = (battle.BattleTime, shots);
+            game.Until(() => battle.BattleTime >= start + 10f, "ten seconds have passed");
+            var told = double.Parse((string)game.Script($"return Kinds.triggers.Facts({{ id = 24001, level = {level} }})[1].now")!,
+                CultureInfo.InvariantCulture);
+            Assert.InRange(shots - first, told * 10 - 1, told * 10 + 1.5);
         }
     }
 

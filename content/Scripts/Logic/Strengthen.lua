@@ -35,6 +35,11 @@ end
 -- The fields that show what a piece of equipment gives. There is none for the amulet's magic power.
 local given = { "atk", "hp", "dexterity" }
 
+-- A thing as this battle's mode has it: cards may be stronger than in the town.
+local function inBattle(thing)
+  return { id = thing.id, thing = thing, magic = Battles.Current().magic }
+end
+
 local make = {
   function(thing)
     local row = EquipStrengthenData()
@@ -53,7 +58,7 @@ local make = {
   function(thing)
     local row, card = TreasureStrengthenData(), GetTableData("CardConfig", thing.id)
     row.instanceID, row.icon, row.name, row.lv, row.rarity = thing.id, card.icon, card.name, thing.level, card.quality
-    row.magicPower, row.hp = Kinds.cards.Strength(thing), 0
+    row.magicPower, row.hp = Kinds.cards.Strength(inBattle(thing)), 0
     return row
   end,
   function(thing)
@@ -77,7 +82,7 @@ end
 
 -- Adds to a row's name what the next level brings, or why there can't be one. For cards, only the numbers: the row names their value below.
 local function promise(row, thing, tab)
-  local news = Growth.Obstacle(thing) or Growth.Promise(tab.way, { id = thing.id, thing = thing }, tab.list == "cards")
+  local news = Growth.Obstacle(thing) or Growth.Promise(tab.way, inBattle(thing), tab.list == "cards")
   row.name = ("%s   [2f7a46]%s[-]"):format(row.name, news)
   return row
 end
