@@ -196,7 +196,7 @@ Begin a burst with it: to the end of the battle the gun hits {x} harder and burn
 Eight Thunders | 八雷 | 여덟 천둥 | Восемь громов | Sekiz Yıldırım
 Eight strikes of {x} on random enemies, who become {2}% weaker. | 8つの雷がランダムに敵を打ち、{x}ダメージを与えて{2}%弱める。 | 번개 여덟 줄기가 무작위 적에게 {x} 피해를 주고 {2}% 약화시킨다. | Восемь ударов на {x} по случайным врагам; ослабляют на {2}%. | Rastgele düşmana {x} hasarlı sekiz vuruş; %{2} zayıflatır.
 Medusa's Gaze | メデューサの瞳 | 메두사의 시선 | Взгляд Медузы | Medusa Bakışı
-Strikes for {x}, turns enemies to stone for {3} seconds, makes bosses {2}% weaker. | 敵に{x}ダメージを与え{3}秒石にする。ボスは{2}%弱まるだけ。 | 적에게 {x} 피해를 주고 {3}초 돌로 만든다. 보스는 {2}% 약해질 뿐이다. | Бьёт врагов на {x} и обращает в камень на {3} сек.; боссы лишь слабеют на {2}%. | Düşmana {x} hasar verir, {3} sn taşa çevirir; boss yalnız %{2} zayıflar.
+Strikes enemies for {x} and turns them to stone for {3} seconds; bosses only get {2}% weaker. | 敵に{x}ダメージを与え{3}秒石にする。ボスは{2}%弱まるだけ。 | 적에게 {x} 피해를 주고 {3}초 돌로 만든다. 보스는 {2}% 약해질 뿐이다. | Бьёт врагов на {x} и обращает в камень на {3} сек.; боссы лишь слабеют на {2}%. | Düşmana {x} hasar verir, {3} sn taşa çevirir; boss yalnız %{2} zayıflar.
 Seven Lucky Gifts | 七福の贈り物 | 칠복의 선물 | Семь даров удачи | Yedi Armağan
 Every ally gets one of four blessings for {3} seconds. | 味方それぞれが4つの加護のどれかを{3}秒間得る。 | 아군마다 네 축복 중 하나를 {3}초 동안 얻는다. | Каждый союзник получает одно из четырёх благословений на {3} сек. | Her dost {3} sn dört kutsamadan birini alır.
 Lantern Night | 灯籠の夜 | 등불의 밤 | Ночь фонарей | Fener Gecesi
@@ -1546,10 +1546,13 @@ Thoughts | 思索 | 생각 | Мысли | Düşünceler
 The gun fires, and magic strikes {2}% harder. | 自動射撃中、魔法が{2}%強くなる。 | 자동 사격. 마법이 {2}% 강해진다. | Ружьё стреляет, магия бьёт на {2}% сильнее. | Silah ateş eder, büyü %{2} daha sert vurur.
 Growing Wall | 育つ城壁 | 자라는 성벽 | Растущая стена | Büyüyen Sur
 The gun fires, and each second the wall's shield is whole again. | 自動射撃中、城壁のシールドが毎秒全回復する。 | 자동 사격. 성벽 보호막이 매초 다시 찬다. | Ружьё стреляет, щит стены каждую секунду снова цел. | Silah ateş eder, surun kalkanı her saniye yenilenir.
+The gun fires, the wall suffers {3}% less, and each second its shield is whole again. | 自動射撃中、城壁の受けるダメージが{3}%減り、シールドが毎秒全回復する。 | 자동 사격. 성벽이 받는 피해가 {3}% 줄고, 보호막이 매초 다시 찬다. | Ружьё стреляет, стена страдает на {3}% меньше, её щит каждую секунду снова цел. | Silah ateş eder, sur %{3} az hasar alır, kalkanı her saniye yenilenir.
 The gun fires, and heroes suffer {x} less from each blow. | 自動射撃中、英雄の受けるダメージが{x}減る。 | 자동 사격. 영웅이 받는 공격 피해가 {x} 줄어든다. | Ружьё стреляет, каждый удар ранит героев на {x} меньше. | Silah ateş eder, kahramanlar her darbede {x} az hasar alır.
+The gun fires, and heroes suffer {3}% and {x} less from each blow. | 自動射撃中、英雄の受けるダメージが{3}%減り、さらに{x}減る。 | 자동 사격. 영웅이 받는 공격 피해가 {3}% 줄고, {x} 더 줄어든다. | Ружьё стреляет, каждый удар ранит героев на {3}% и ещё на {x} меньше. | Silah ateş eder, kahramanlar her darbede %{3} ve ayrıca {x} az hasar alır.
 The gun fires, and heroes' critical hits hurt more. | 自動射撃中、英雄の会心の威力が上がる。 | 자동 사격. 영웅의 치명타가 강해진다. | Ружьё стреляет, критические удары героев сильнее. | Silah ateş eder, kahramanların kritikleri sertleşir.
 Marksman | 名射手 | 명사수 | Меткий стрелок | Nişancı
 The gun fires, and its critical hits hurt {3}% more. | 自動射撃の会心の威力が{3}%上がる。 | 자동 사격. 총의 치명타가 {3}% 강해진다. | Ружьё стреляет, его критические удары сильнее на {3}%. | Silah ateş eder, kritikleri %{3} sertleşir.
+The gun fires, its critical hits hurt {3}% more, and magic strikes {2}% harder. | 自動射撃の会心の威力が{3}%上がり、魔法が{2}%強くなる。 | 자동 사격. 총의 치명타가 {3}%, 마법이 {2}% 강해진다. | Ружьё стреляет, его критические удары сильнее на {3}%, магия — на {2}%. | Silah ateş eder, kritikleri %{3} sertleşir, büyü %{2} daha sert vurur.
 Fairy Eyes | 妖精の目 | 요정의 눈 | Глаза фей | Peri Gözleri
 The gun fires, and the fairies' critical hits hurt more. | 自動射撃中、妖精の会心の威力が上がる。 | 자동 사격. 요정의 치명타가 강해진다. | Ружьё стреляет, критические удары фей сильнее. | Silah ateş eder, perilerin kritikleri sertleşir.
 Patience | 忍耐 | 인내 | Терпение | Sabır

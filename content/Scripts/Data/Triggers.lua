@@ -83,6 +83,10 @@ end
 triggers[23004][3] = 50
 -- The second magic of this kind blows away only the target, but far.
 triggers[23023].description = Texts.Either("Bursts for {x} and blows the target far away.", "爆裂造成{x}伤害，并将被击中者远远吹飞。")
+-- The second magic of these kinds does more than the first.
+triggers[24014].description = Texts.Either("The gun fires, the wall suffers {3}% less, and each second its shield is whole again.", "火枪射击，城墙受伤减少{3}%，护盾每秒补满。")
+triggers[24015].description = Texts.Either("The gun fires, and heroes suffer {3}% and {x} less from each blow.", "火枪射击，英雄每次受伤减少{3}%，再减{x}。")
+triggers[24019].description = Texts.Either("The gun fires, its critical hits hurt {3}% more, and magic strikes {2}% harder.", "火枪射击，其暴击伤害提高{3}%，法术伤害提高{2}%。")
 
 -- Automatic fire, for commanders who move and have no other magic that shoots.
 triggers[24101] = { 6, 0, 0, grows = { "", "", "" }, radius = 0, element = 0 }
