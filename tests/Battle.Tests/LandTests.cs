@@ -481,6 +481,16 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(boss.position.X < place.X - 1f);
     }
 
+    /// <summary>Some bosses leap at heroes near the wall. From there the next ball would strike it before anybody could hit it back.</summary>
+    [Fact]
+    public void ABossWhoHasLeaptToTheWallGoesBackUpTheSlope()
+    {
+        var (field, _, _) = Settle(Snowball);
+        var boss = field.Battle.boss = Come(field, new Vector3(7f, 0f, 0f));
+        field.Ticks(5);
+        Assert.True(boss.position.X < -10f, $"at {boss.position}");
+    }
+
     /// <summary>If the sign is turned for each guest, all go down their own hole; otherwise some storm the wall.</summary>
     [Theory]
     [InlineData(false)]

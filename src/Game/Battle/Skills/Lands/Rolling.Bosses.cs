@@ -9,6 +9,11 @@ public sealed partial class UnitSkill4005
     /// <summary>How far down the field the boss stands, and how far up a hit throws him, so that he stays in sight.</summary>
     const float Perch = -11f, Edge = -12.5f;
 
+    /// <summary>
+    /// How far down he may be when he throws. From farther down, where some casts take him, the ball would be at the wall at once.
+    /// </summary>
+    const float Lowest = -4f;
+
     /// <summary>A tap on a ball that is so near to the boss is meant for the boss.</summary>
     const float InHisHands = 8f;
 
@@ -44,6 +49,8 @@ public sealed partial class UnitSkill4005
             return;
         if (flight.IsRunning && boss.position.X > Edge)
             boss.MoveDirectly(Up * (9f * BattleConst.deltaTime2));
+        if (IsTooLow(boss) && boss is { prepareing: false, conjureSkillEffect: null })
+            LeapTo(boss, boss.position with { X = Perch });
         flight.Ends();
         thaw.Ends();
         if (!freeze.Strikes())
@@ -53,6 +60,8 @@ public sealed partial class UnitSkill4005
         if (boss.position.X > Perch)
             Force(boss, Root(1.1f));
     }
+
+    static bool IsTooLow(BattleUnit boss) => boss.position.X > Lowest;
 
     void MeetBoss(BattleUnit boss)
     {
@@ -82,7 +91,9 @@ public sealed partial class UnitSkill4005
         }
         var (_, ahead, high) = HoldOf(boss);
         Thing!.transform.position = boss.position with { Y = high } - Up * ahead;
-        if (hold.Ends())
+        if (IsTooLow(boss))
+            hold.Set(HoldOf(boss).Seconds);
+        else if (hold.Ends())
             Throw(boss);
     }
 
