@@ -509,17 +509,65 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The Quarry Giant can't be moved, like a building, but in the dark only his eyes show where he is.</summary>
+    /// <summary>
+    /// Whatever a land asks the player to tap while its boss fights, a tap on it counts wherever one sees it, not only at its feet. In the
+    /// dark of stage 113, nothing but the boss's eyes shows where he is.
+    /// </summary>
     [Fact]
-    public void ATapOnAnImmovableBossMeansHim()
+    public void ATapOnTheHeadOfWhatABossesLandAsksForMeansIt()
     {
-        using var game = new GameRun().WithPlayer("Ada", 113).StartServices().Start().LogIn("Ada");
-        game.Fight(BattleMode.Normal);
-        game.UntilBattle();
-        var boss = game.UntilBoss();
-        var eyes = Camera.Main!.WorldToScreen(boss.modelPoints!.Seen(SocketName.Top));
-        Assert.Equal(boss.position, BattleInput.Of(new TouchPoint(0, new Vector2(eyes.X, eyes.Y), TouchPhase.Began), isFirstStep: true).Meant);
+        const int stages = 200, third = 3;
+        const float fight = 12f, near = 3f, head = 0.8f;
+        var deaf = new List<string>();
+        for (var stage = third; stage <= stages; stage += 10)
+        {
+            using var game = new GameRun().WithPlayer("Ada", stage).StartServices().Start().LogIn("Ada");
+            game.Fight(BattleMode.Normal);
+            game.UntilBattle();
+            var (battle, end) = (BattleManager.Instance, float.MaxValue);
+            battle.Progress = battle.progressNeed;
+            var (asked, heard, last, feats) = (new HashSet<string>(), new HashSet<string>(), "", 0);
+            var hand = Bot.Hand(battle, 25, Aims.Deed);
+            BattleInput.Source = step =>
+            {
+                var input = hand(step);
+                if (!input.Starts || battle.boss is not { prepareing: false } || battle.Land?.Aim is not { } aim
+                    || (battle.Land.Asked ?? FigureAt(battle, aim)) is not { modelPoints: { } figure } unit)
+                    return input;
+                var (feet, hat) = (figure.Seen(SocketName.Root), figure.OverHat);
+                var place = Vector3.Lerp(Camera.Main!.WorldToScreen(feet), Camera.Main.WorldToScreen(hat), head);
+                var tap = BattleInput.Of(new TouchPoint(0, new Vector2(place.X, place.Y), TouchPhase.Began), isFirstStep: true);
+                asked.Add(last = $"{stage}: {unit.unitName}");
+                var point = tap.Meant ?? tap.Point;
+                if (BattleCore.GetDistance(point, aim) < near || battle.Land.TargetAt(point, near) == unit)
+                    heard.Add(last);
+                return tap;
+            };
+            while (!battle.ended && battle.BattleTime < end)
+            {
+                if (end == float.MaxValue && battle.boss is { prepareing: false })
+                    end = battle.BattleTime + fight;
+                foreach (var one in new[] { battle.wall, battle.boss })
+                    if (one is { IsDead: false })
+                        BattleCore.HandlePackage(one, new RecoverPackage(one, one.MaxHP));
+                GameRun.Frames(1);
+                // Some lands know that a tap on something tall hits the ground behind it.
+                if (battle.Land!.Feats > feats)
+                {
+                    feats = battle.Land.Feats;
+                    heard.Add(last);
+                }
+            }
+            deaf.AddRange(asked.Except(heard));
+            Assert.Empty(game.Errors);
+        }
+        Assert.Empty(deaf);
     }
+
+    /// <summary>Returns the fighter, or the thing to tap, that stands at this place.</summary>
+    static BattleUnit? FigureAt(BattleManager battle, Vector3 place) => battle.unitList.Concat(battle.normalSpecialList)
+        .FirstOrDefault(unit => unit is { isHero: false, modelPoints.Actor: { IsToTap: true } or { Part: not Part.Thing } }
+            && BattleCore.GetDistance(unit.position, place) < 0.6f);
 
     /// <summary>A boss of the Slime Springs strikes the wall unless the player turns the sign for him in time.</summary>
     [Fact]

@@ -24,6 +24,9 @@ public sealed partial class UnitSkill4019
     int blows;
     bool isTwinsTurn;
 
+    /// <summary>The twin who is about to strike: wherever one sees him, a tap there is meant for him.</summary>
+    public override IEnumerable<BattleUnit> Targets => striker == null ? [] : [striker];
+
     void Duel(BattleUnit boss)
     {
         var side = boss.ai is Partisan one ? one.Aside : 1f;
