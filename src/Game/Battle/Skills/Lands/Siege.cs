@@ -126,7 +126,8 @@ public sealed partial class UnitSkill4020 : Land
         ram = Summon(Ram, new Vector3(Home, 0f, 0f), Arrival.Regardless, change: static data => data.unitType = UnitType.Building);
         if (ram == null)
             return;
-        ram.SetAI(new FoolishAI());
+        // It does nothing. With a puppet's AI it would be drawn as one: small, and beside its crew.
+        ram.SetAI(new UnitAIController());
         // Some of the last ram's crew may still be on their way home.
         foreach (var man in crew)
             TakeAway(man);
