@@ -44,12 +44,12 @@ public sealed class UnitSkill4008 : Land
     BattleUnit? guest;
     Particle? sign;
 
-    /// <summary>Whether the boss stands where the coffin is carried past him.</summary>
-    public override bool IsBossOpen => Boss is { } boss && boss.position.X < Altar;
+    /// <summary>Whether an empty coffin is on its way, and the boss stands where it is carried past him.</summary>
+    public override bool IsBossOpen => Thing is { position.Y: > 0f } && guest == null && Boss is { } boss && boss.position.X < Altar;
 
     /// <summary>One of the bearers, except while the empty coffin still has to get to the boss.</summary>
     public override Vector3? Aim =>
-        IsBossOpen && guest == null && Thing != null && Thing.position.X < Boss!.position.X && !IsBeside(Boss) ? null
+        IsBossOpen && Thing!.position.X < Boss!.position.X && !IsBeside(Boss) ? null
         : Array.Find(bearers, static one => one is { prepareing: false })?.position;
 
     protected override LandNews? Situation => guest != null ? new("heroFetched", IsDanger: true) : null;
