@@ -547,7 +547,7 @@ return {
     piece3 = t("Your critical hits hurt more.", "你的暴击伤害更高。", "你的暴擊傷害更高。", "会心の一撃がさらに効く。", "치명타가 더 강해집니다.", "Ваши критические удары сильнее.", "Kritik vuruşların daha çok acıtır."),
     piece4 = t("Your cards, gun magic and cannons grow stronger.", "你的卡牌、火枪魔法和大炮更强。", "你的卡牌、火槍魔法和大砲更強。", "カードと銃の魔法と大砲が強くなる。", "카드, 총 마법, 대포가 강해집니다.", "Карты, магия ружья и пушки сильнее.", "Kartların, silah büyün ve topların güçlenir."),
     when = t("When", "时机", "時機", "発動", "발동", "Когда", "Ne zaman"),
-    shot12 = t("It bursts, and its sparks fly on.", "炸开后火花继续飞散。", "炸開後火花繼續飛散。", "弾けて火花が飛び散る。", "터지면서 불꽃이 흩어집니다.", "Взрывается, и искры летят дальше.", "Patlar, kıvılcımları uçmaya devam eder."),
+    shot12 = t("A shot that bursts, and its sparks fly on.", "射出的弹会炸开，火花继续飞散。", "射出的彈會炸開，火花繼續飛散。", "弾が弾けて火花が飛び散る。", "탄이 터지면서 불꽃이 흩어집니다.", "Выстрел взрывается, и искры летят дальше.", "Atış patlar, kıvılcımları uçmaya devam eder."),
     shot31 = t("Light that hits the nearest enemy.", "射向最近敌人的光。", "射向最近敵人的光。", "一番近い敵へ飛ぶ光。", "가장 가까운 적에게 날아가는 빛.", "Луч в ближайшего врага.", "En yakın düşmana bir ışık."),
     shot32 = t("Its frost sometimes slows the enemy down.", "寒霜有时使敌人减速。", "寒霜有時使敵人減速。", "霜でときどき敵の足が鈍る。", "서리가 가끔 적을 느리게 합니다.", "Мороз иногда замедляет врага.", "Ayazı düşmanı bazen yavaşlatır."),
     shot33 = t("A shot twice as strong that leaps to the next enemy.", "射击威力加倍，并弹向下一名敌人。", "射擊威力加倍，並彈向下一名敵人。", "威力2倍の弾が次の敵へ跳ねる。", "두 배로 강한 탄이 다음 적에게 튑니다.", "Выстрел вдвое сильнее, скачет к следующему врагу.", "İki kat güçlü bir atış, sonraki düşmana sıçrar."),
