@@ -192,7 +192,7 @@ For {3} seconds allies are {1}% stronger, and magic hurts them {y} less. | {3}�
 Flood | 大氾濫 | 홍수 | Потоп | Sel
 Washes the whole enemy side back and strikes for {x}. | 敵全体を押し流し、{x}ダメージを与える。 | 모든 적을 밀어내고 {x} 피해를 준다. | Смывает всех врагов назад и бьёт на {x}. | Bütün düşman tarafını geri süpürür ve {x} hasar verir.
 Burning Fury | 燃える怒り | 타오르는 분노 | Пылающая ярость | Yanan Öfke
-Begin a burst with it: to the end of the battle the gun hits {x} harder and burns its targets. | バーストはこれで開始。戦闘中ずっと銃が{x}強くなり、的を燃やす。 | 이것으로 버스트를 시작하면 전투 내내 총이 {x} 강해지고 표적을 태운다. | Начните с неё беглый огонь: до конца боя ружьё сильнее на {x} и жжёт цели. | Seri atışı bununla başlat: savaş boyu silah {x} fazla vurur, hedefini yakar.
+Begin a burst with it: to the end of the battle the gun has {x} more attack and burns its targets. | バーストはこれで開始。戦闘中ずっと銃の攻撃+{x}、的を燃やす。 | 이것으로 버스트를 시작하면 전투 내내 총의 공격력이 {x} 증가하고 표적을 태운다. | Начните с неё беглый огонь: до конца боя у ружья на {x} больше атаки, и оно жжёт цели. | Seri atışı bununla başlat: savaş boyu silah {x} fazla saldırı kazanır, hedefini yakar.
 Eight Thunders | 八雷 | 여덟 천둥 | Восемь громов | Sekiz Yıldırım
 Eight strikes of {x} on random enemies, who become {2}% weaker. | 8つの雷がランダムに敵を打ち、{x}ダメージを与えて{2}%弱める。 | 번개 여덟 줄기가 무작위 적에게 {x} 피해를 주고 {2}% 약화시킨다. | Восемь ударов на {x} по случайным врагам; ослабляют на {2}%. | Rastgele düşmana {x} hasarlı sekiz vuruş; %{2} zayıflatır.
 Medusa's Gaze | メデューサの瞳 | 메두사의 시선 | Взгляд Медузы | Medusa Bakışı

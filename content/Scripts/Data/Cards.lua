@@ -95,7 +95,7 @@ Lines.Each([[
 318 Six Curses/六道诅咒 | dark spider 4 | 35 16 | none 0 | 3x 35 0 | Six curses, each for {2}% of the victim's health, {x} at most./6道诅咒各造成目标{2}%生命的伤害，至多{x}。
 319 Runic Ward/符文结界 | water rune 4 | 16 12 | none 0 | 40 3x 10 | For {3} seconds allies are {1}% stronger, and magic hurts them {y} less./{3}秒内队友实力提高{1}%，受到的法术伤害减少{y}。
 320 Flood/洪水 | water trident 5 | 50 24 | none 0 | 2.2x 0 0 | Washes the whole enemy side back and strikes for {x}./冲退整个敌方并造成{x}伤害。
-321 Burning Fury/烈焰之怒 | fire shout 5 | 40 35 | none 0 | .035x 0 8 | Begin a burst with it: to the end of the battle the gun hits {x} harder and burns its targets./用它开启爆发：本场火枪攻击提高{x}并点燃目标。
+321 Burning Fury/烈焰之怒 | fire shout 5 | 40 35 | none 0 | .035x 0 8 | Begin a burst with it: to the end of the battle the gun has {x} more attack and burns its targets./用它开启爆发：本场火枪攻击提高{x}并点燃目标。
 322 Eight Thunders/八雷 | wind burst 4 | 40 18 | none 0 | 1.4x 20 5 | Eight strikes of {x} on random enemies, who become {2}% weaker./8道雷霆随机打击，各造成{x}伤害并削弱{2}%。
 323 Medusa's Gaze/石化凝视 | earth eye 4 | 40 20 | circle 7 | 1.2x 25 3 | Strikes enemies for {x} and turns them to stone for {3} seconds; bosses only get {2}% weaker./对敌人造成{x}伤害并石化{3}秒，首领只被削弱{2}%。
 324 Seven Lucky Gifts/七福礼 | light gift 4 | 24 13 | none 0 | 120+ 120 8 | Every ally gets one of four blessings for {3} seconds./每位队友随机获得4种祝福之一，持续{3}秒。
