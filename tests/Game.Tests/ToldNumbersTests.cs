@@ -64,6 +64,10 @@ public sealed partial class ToldNumbersTests
             end
             """)), precision: 3);
 
+        var hits = new HashSet<string>();
+        // Without what this battle's rule adds to everybody's attack.
+        battle.unitList.ForEach(unit => unit.events.On(Ev.AfterSufferDamage, (hit, _, _) =>
+            hits.Add($"{hit.source.unitName} {hit.damageNum / hit.source.ATK * hit.source.baseATK:0}")));
         var shots = 0;
         commander.aa.events.On(Ev.Shoot, (_, _) => shots++);
         game.Until(static () => BattleManager.Instance.boss is { prepareing: false }, "the gun has a target");
@@ -78,6 +82,10 @@ public sealed partial class ToldNumbersTests
                 CultureInfo.InvariantCulture);
             Assert.InRange(shots - first, told * 10 - 1, told * 10 + 1.5);
         }
+        // The first fairy and the gun strike for what their pages say.
+        foreach (var (who, number) in new[] { (commander.fairyLeft!.theUnit, "Kinds.fairies.Facts(Player.Own('fairies', Player.beside[1]))[1].now"),
+            (commander.theUnit, "Kinds.equipment.Facts({ id = 1, thing = Player.equipment[1] })[2].now") })
+            Assert.Contains($"{who.unitName} {game.Script($"return {number}"):0}", hits);
     }
 
     [GeneratedRegex(@"\{[xyz]\}")]

@@ -70,6 +70,13 @@ function Commander.PieceGives(i, level)
   return Commander.PieceWorth(i, level) + (i == Armour and Commander.LifeFromHeroes() or 0)
 end
 
+-- The number of the gun, and that of its bullet, which deals a share of the gun's attack.
+local Gun, Shot = 1, 1
+
+function Commander.ShotWorth(level)
+  return Commander.PieceWorth(Gun, level) * getBulletDataByIdAndLv(Shot, 1).damagePct / 100
+end
+
 local ManaASecond = 3.5
 
 function Commander.ManaASecond()
@@ -113,7 +120,7 @@ function getPlayerBattleInfo(kind)
     -- A duel goes in turns: one bursts while the other dodges, the rival first.
     info.burstClickAdd, info.burstEnergyNeed, info.burstSecCost, info.energyPrepare = isOpponent and 4 or 8, 360, 60, isOpponent and 180 or 0
   end
-  info.nbulletData = getBulletDataByIdAndLv(isOpponent and 6 or kind == Flyer and 5 or 1, 1)
+  info.nbulletData = getBulletDataByIdAndLv(isOpponent and 6 or kind == Flyer and 5 or Shot, 1)
   info.sbulletData = getBulletDataByIdAndLv(isOpponent and 15 or 11, 1)
   info.triggerData1, info.triggerData2 = trigger(1, OnHit, .03, isOpponent), trigger(2, OnNthHit, Commander.HitsForMagic, isOpponent)
   if kind ~= GuildHunt and not isOpponent then

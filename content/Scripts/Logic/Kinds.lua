@@ -189,6 +189,8 @@ local pieces = {
   { Texts.Either("Gloves", "手套"), "own_gloves", "dexterity", "bolt/gold" }, { Texts.Either("Amulet", "护符"), "own_amulet", "magic", "star/violet" },
 }
 
+local Gun, Armour = 1, 2
+
 function Kinds.PieceName(id)
   return pieces[id][1]
 end
@@ -209,10 +211,14 @@ end
 function equipment.Facts(one)
   local piece, level = pieces[one.id], one.thing.level
   local gain = 50 * (Balance.Growth(level + 1) - Balance.Growth(level))
-  return {
+  local facts = {
     fact(Texts.Get(piece[3]), piece[4], Commander.PieceGives(one.id, level), Commander.PieceGives(one.id, level + 1)),
     fact(Texts.Get("power"), "swords/red", GetBattlePower(), GetBattlePower(gain)),
   }
+  if one.id == Gun then
+    table.insert(facts, 2, fact(Texts.Get("shots"), "gun/gold", Commander.ShotWorth(level), Commander.ShotWorth(level + 1)))
+  end
+  return facts
 end
 
 -- The highest level that a piece can reach.
@@ -370,11 +376,13 @@ function fairies.All(isOwned)
 end
 
 function fairies.Facts(one)
-  local level, special = levelOf(one.thing or one), GetTableData("BulletConfig", GetTableData("FairyConfig", one.id, "special"))
-  local now, next = Commander.FairyWorth(level), Commander.FairyWorth(level + 1)
+  local level, row = levelOf(one.thing or one), GetTableData("FairyConfig", one.id)
+  local function damage(bullet, level)
+    return Commander.FairyWorth(level) * getBulletDataByIdAndLv(bullet, level).damagePct / 100
+  end
   return {
-    fact(Texts.Get("attack"), "sword/red", now, next),
-    fact(special.name, "star/gold", now * special.damage / 100, next * special.damage / 100),
+    fact(Texts.Get("attack"), "sword/red", damage(row.bullet, level), damage(row.bullet, level + 1)),
+    fact(GetTableData("BulletConfig", row.special, "name"), "star/gold", damage(row.special, level), damage(row.special, level + 1)),
   }
 end
 
@@ -412,8 +420,8 @@ function buildings.All()
 end
 
 -- Examples of what a building lifts, in numbers that the player knows. ofHero: the fields of the first Shown heroes in the line-up. Seconds: the time for
--- which mana is counted. Gun and Armour: pieces of equipment.
-local ofHero, Shown, Seconds, Gun, Armour = { life = "hp", attack = "atk", magic = "magicPower", dexterity = "dexterity" }, 2, 10, 1, 2
+-- which mana is counted.
+local ofHero, Shown, Seconds = { life = "hp", attack = "atk", magic = "magicPower", dexterity = "dexterity" }, 2, 10
 
 -- The sum of two dice that comes most often.
 local Usual = 7
@@ -440,7 +448,7 @@ end
 function examples.fairies()
   local own = Player.Own("fairies", Player.beside[1])
   if own then
-    return GetTableData("FairyConfig", own.id, "name"), Commander.FairyWorth(own.level)
+    return GetTableData("FairyConfig", own.id, "name"), fairies.Facts(own)[1].now
   end
 end
 

@@ -64,7 +64,7 @@ local make = {
   function(thing)
     local row, fairy = FairyStrengthenData(), GetTableData("FairyConfig", thing.id)
     row.instanceID, row.icon, row.name, row.lv, row.rarity = thing.id, fairy.icon, fairy.name, thing.level, 2
-    row.atk, row.dexterity = Commander.FairyWorth(thing.level), 20
+    row.atk, row.dexterity = Kinds.fairies.Facts(thing)[1].now, 20
     return row
   end,
 }
