@@ -96,6 +96,9 @@ public static class Input
     /// <summary>Whether the key went down in this frame.</summary>
     public static bool WentDown(Key key) => pressed.Contains(key);
 
+    /// <summary>Whether any key went down in this frame.</summary>
+    public static bool AnyWentDown => pressed.Count > 0;
+
     public static bool IsHeld(Key key) => held.Contains(key);
 
     /// <summary>Whether events of the key are still queued for the next frames.</summary>

@@ -189,7 +189,9 @@ public class HudResultTests
         Assert.False(new BattleResultUIManager().fastGoOn);
     }
 
-    /// <summary>Taps meant for the battle delay and open nothing. A touch on the list stops the countdown of this result only.</summary>
+    /// <summary>
+    /// Taps and keys meant for the battle delay and open nothing. A touch on the list stops the countdown of this result only.
+    /// </summary>
     [Fact]
     public void TouchingTheListStopsTheCountdownOnlyThisTime()
     {
@@ -198,8 +200,15 @@ public class HudResultTests
         stage.Hud.EndGameForNormalBattle(true, 1, Gains, null);
         var places = new SilentHudThatTells();
         BattleUIManager.Instance = places;
-        for (var tap = 0; tap < 42; tap++)
+        for (var tap = 0; tap < 32; tap++)
             Tap();
+        for (var card = 0; card < 10; card++)
+        {
+            Input.ReportKey(Key.Digit4, true);
+            HudStage.Seconds(0.06f);
+            Input.ReportKey(Key.Digit4, false);
+            HudStage.Seconds(0.04f);
+        }
         Assert.Equal((false, true), (stage.Result.tweening, stage.Result.cover.Active));
         HudStage.Seconds(0.9f);
         Assert.Equal((false, true), (stage.Result.cover.Active, stage.Result.fastGoOnToggle.Value));

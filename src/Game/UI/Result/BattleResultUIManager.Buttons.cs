@@ -85,7 +85,7 @@ public sealed partial class BattleResultUIManager
         && (Input.PointerPosition.Y / Screen.Height - 0.5f) * UIRoot.ScreenSize.Y
             > fastGoOnToggle.Transform.LocalPosition.Y + fastGoOnToggle.Get<Widget>()!.Height;
 
-    /// <summary>Taps that follow each other this fast are still meant for the fight. Nobody waits longer than "Longest" for that.</summary>
+    /// <summary>Taps and keys that follow each other this fast are still meant for the fight. Nobody waits longer than "Longest" for that.</summary>
     const double Rhythm = 0.8, Longest = 2.0;
     double tappedAt, shownAt;
 
@@ -97,7 +97,7 @@ public sealed partial class BattleResultUIManager
     {
         if (tweening)
             shownAt = Clock.Now;
-        if (Input.Touches is [.., { Phase: TouchPhase.Began }])
+        if (Input.AnyWentDown || Input.Touches is [.., { Phase: TouchPhase.Began }])
             tappedAt = Clock.Now;
         cover.Active = tweening || cover.Active && Clock.Now < Math.Min(tappedAt + Rhythm, shownAt + Longest);
         foreach (var way in ways)
