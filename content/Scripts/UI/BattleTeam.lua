@@ -188,7 +188,8 @@ local Marks = 3
 local function nameThem(units, deed)
   local names = {}
   for i, unit in ipairs(BattleTeam.BestFirst(units, deed)) do
-    names[i] = unit.unitName
+    -- No line ends at the second kind of space, so none ends inside a name.
+    names[i] = unit.unitName:gsub(" ", " ")
   end
   return #names > Marks and Texts.Get("and", names[1], #names - 1, #names) or Texts.List(names)
 end
