@@ -797,8 +797,10 @@ function PopupItemDetailByC_Item(item)
     BattleResult.GoTo(news)
     return
   end
-  -- A unique prize has no count: the box says what it does.
-  local text = row.list and Kinds.DeedOf(row) or Texts.Joined(item.description, Texts.Get("inAll", TransLateNumberToGString(Player.ItemCount(item.id))))
+  -- A unique prize has no count: the box says what it does, and what a card costs.
+  local deed, card = row.list and Kinds.DeedOf(row), row.list == "cards" and GetTableData("CardConfig", row.thing)
+  local text = card and Texts.Get("cardKind", card.cost, card.cd) .. "\n" .. deed or deed
+    or Texts.Joined(item.description, Texts.Get("inAll", TransLateNumberToGString(Player.ItemCount(item.id))))
   local box = GeneralPopUpPanel.Instance
   if step and isResult then
     -- The way to what the item is good for has its own button: a player who only reads the box keeps the result open.
