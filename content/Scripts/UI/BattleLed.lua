@@ -97,9 +97,12 @@ function BattleUIManager.EndGameForGuardWallBattle(win)
   local screen = BattleHud.current
   local function show()
     ending(win, function(result)
-      result:ApplyClimbTowerBattleResult(win, rewards())
       if win then
+        -- The sky's sections lie closer together, which leaves room for the figures.
+        result:ApplySkyPVEBattleResult(true, rewards().items)
         result:SetStarRoot(BattleManager.Instance.starRemain, 1)
+      else
+        result:ApplyClimbTowerBattleResult(false, rewards())
       end
     end)
   end

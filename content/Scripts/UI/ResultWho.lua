@@ -6,14 +6,23 @@ local function part(result, path, class)
   return Screen.Part(result.SceneObject, path, class)
 end
 
--- In units of the interface: the floor below the result, the floor on top of the strip, and the height of the tallest figures.
-local Floor, OnStrip, Tall = -880, -724, 800
+-- In units of the interface: the floor below the result, the floor on top of the strip, and one unit of the figures' own sizes.
+local Floor, OnStrip, Unit = -880, -770, 42
 
--- The size of the figures beside the one in the middle.
-local Beside = 7.5
+-- The size of the figures beside the one in the middle, and their distance from him.
+local Beside, Aside = 7.5, 290
 
--- If less than this share of their height is free below a long result, the figures stand at both sides of its crown or broken shield, above all texts.
-local Least, AboveWords, SizeThere, Aside = .42, 424, .42, 385
+-- The figures fill the room below the result: he and they up to these shares of its height, above which they raise their weapons.
+local Tall, LessTall = .62, .52
+
+-- The farthest that a figure reaches to each side, and one at the window's edge.
+local Broad, AtEdge = 12, 6
+
+-- With less room than this, the figures would be larger at both sides of the crown or broken shield, above all texts. So they stand there.
+local Least, AboveWords, SizeThere, AsideThere, BroadThere = 180, 424, .42, 385, 3.7
+
+-- From the middle of the stars' section to that of its text.
+local BelowStars = 76
 
 -- A unit's figure, in the colours that it wore in the fight.
 local function figureOf(unit)
@@ -84,6 +93,8 @@ function ResultWho.Show(result, win, isPassed)
   if isShown then
     local floor = (ResultStrip.card or ResultStrip.change) and OnStrip or Floor
     part(result, "Who").Transform.LocalPosition = Vector3(0, floor, 0)
+    -- A flat glow keeps off the strip's words.
+    part(result, "Who/Spot").Transform.LocalScale = Vector3(1, floor == OnStrip and .45 or 1, 1)
     local unit, others = Parts.Unit(who.armyID), companions(battle, who)
     local mood = who.isMyCamp and not isPassed and "Stun" or "Win"
     local size = unit.isBoss and 4.7 or unit.leads and 8 or 10
@@ -93,27 +104,27 @@ function ResultWho.Show(result, win, isPassed)
     -- The sections find their places in the next frames. The figures get the room below the buttons; in a wide window, that below the crown and its stars.
     StartRoutine(function()
       coroutine.yield(.1)
+      local content = part(result, "Content").Transform
+      local middle, larger = content.LocalPosition, content.LocalScale.Y
       local last, half = result.btnRoot.SceneObject, 65
       if Leaves.AreSideBySide then
-        last, half = result.starRoot, 190
+        last, half = result.starRoot, (BelowStars + result.starLabel.TextSize.Y / 2) * larger
       end
       if not last.IsDestroyed then
         local bottom = last.ActiveInHierarchy and result.SceneObject.Transform:InverseTransformPoint(last.Transform.Position).Y - half or 0
-        local scale = math.min(1, (bottom - floor) / Tall)
-        local isCrowded = scale < Least
-        local content = part(result, "Content").Transform
-        local place, larger = content.LocalPosition, content.LocalScale.Y
-        local aside = Aside * larger
-        scale = isCrowded and SizeThere * larger or scale
-        part(result, "Who").Transform.LocalPosition = Vector3(place.X, isCrowded and place.Y + AboveWords * larger or floor, 0)
-        part(result, "Who/Spot", "Picture").Alpha = isCrowded and 0 or 1
-        part(result, "Who/Figures/Figure").Transform.LocalPosition = Vector3(isCrowded and -aside or 0, 0, 0)
-        part(result, "Who/Figures/Figure", "FigureRenderer").UnitsPerHeight = size * scale
-        part(result, "Who/Figures/Left").Active = others[1] ~= nil and not isCrowded
-        part(result, "Who/Figures/Right").Transform.LocalPosition = isCrowded and Vector3(aside, 0, 0) or Vector3(290, 44, 0)
-        for _, side in ipairs { "Left", "Right" } do
-          part(result, "Who/Figures/" .. side, "FigureRenderer").UnitsPerHeight = Beside * scale
+        local isCrowded = bottom - floor < Least
+        local function place(name, at, its, broad, tall)
+          local figure = part(result, "Who/Figures/" .. name, "FigureRenderer")
+          figure.Transform.LocalPosition = at
+          figure.UnitsPerHeight = its * (isCrowded and SizeThere * larger or 1)
+          figure.Room = isCrowded and Vector2(BroadThere * larger, Broad) or Vector2(broad, (bottom - floor) * tall / Unit)
         end
+        part(result, "Who").Transform.LocalPosition = Vector3(middle.X, isCrowded and middle.Y + AboveWords * larger or floor, 0)
+        part(result, "Who/Spot", "Picture").Alpha = isCrowded and 0 or 1
+        part(result, "Who/Figures/Left").Active = others[1] ~= nil and not isCrowded
+        place("Figure", Vector3(isCrowded and -AsideThere * larger or 0, 0, 0), size, Broad, Tall)
+        place("Left", Vector3(-Aside, 44, 0), Beside, AtEdge, LessTall)
+        place("Right", isCrowded and Vector3(AsideThere * larger, 0, 0) or Vector3(Aside, 44, 0), Beside, AtEdge, LessTall)
       end
     end)
   end
