@@ -58,16 +58,22 @@ local function findStep()
   return best and stars < 3 and Texts.Get("raiseForStar", best.called or best.name) or nil
 end
 
+-- The campaign's stage, if it is the last one of all lands.
+local function lastStage()
+  local stage = ModeRules.Current.IsCampaign and GameData.normalBattleInfo
+  return stage and stage.smallStageID == #GetTableData("StageSmallConfig") and stage or nil
+end
+
 -- Whether this is the first victory in the last stage of all lands.
 local function hasWonAll()
-  local stage = ModeRules.Current.IsCampaign and GameData.normalBattleInfo
-  return stage and stage.smallStageID == #GetTableData("StageSmallConfig") and not Player.starsBefore[stage.difficulty .. "-" .. stage.smallStageID]
+  local stage = lastStage()
+  return stage and not Player.starsBefore[stage.difficulty .. "-" .. stage.smallStageID]
 end
 
 -- Whether no campaign stage comes after this one, at any difficulty.
 local function isVeryLast()
-  local stage = GameData.normalBattleInfo
-  return stage.smallStageID == #GetTableData("StageSmallConfig") and stage.difficulty == #GetTableData("StageDifficultyConfig")
+  local stage = lastStage()
+  return stage and stage.difficulty == #GetTableData("StageDifficultyConfig")
 end
 
 -- What comes after the last land: the same lands at a harder difficulty, as long as there is one.
@@ -460,8 +466,7 @@ local function showHead(result, win, isPassed)
 end
 
 local function nameButtons(result, isPassed)
-  local isEnd = ModeRules.Current.IsCampaign and isVeryLast()
-  local onwards, canLeave = Texts.Get(not isPassed and "tryAgain" or isEnd and "town" or "next"), result.btns[3].Active
+  local onwards, canLeave = Texts.Get(not isPassed and "tryAgain" or isVeryLast() and "town" or "next"), result.btns[3].Active
   write(result, "GoOn/Label", onwards)
   write(result, "Content/Stack/Buttons/Button3/Label", onwards)
   write(result, "Content/Stack/Buttons/Button2/Label", canLeave and Texts.Get("leave") or onwards)
