@@ -1137,6 +1137,27 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void ALostStageNamesItsLootAndANewLevel()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 40).StartServices().Start();
+        game.LogIn("Ada").Fight(BattleMode.Normal);
+        game.UntilBattle();
+        game.Script("""
+            Player.level = Player.level - 1
+            BattleResult.BeginStage()
+            Player.level = Player.level + 1
+            for _ = 1, 2 do BattleManager.Instance.gains.reportedGains:AddDrop(NewItem(1, 170)) end
+            """);
+        var wall = BattleManager.Instance.wall!;
+        BattleCore.HandlePackage(wall, new DamagePackage(wall, 1e12, DamageType.Real));
+        game.Until(static () => GameRun.Child("BattleUIManagerNew/Result").Active, "the result comes");
+        var lines = Hud.OfBattle!.resultRoot.tipsLabel.Text.Split('\n');
+        Assert.StartsWith((string)game.Script("return Texts.Get('levelReached', Player.level)")!, lines[0]);
+        Assert.Equal(game.Says("lootKept", "Gold 340"), lines[1]);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>A feast can't be fought again, so its result doesn't ask for missing stars, but tells how long the boss has lasted.</summary>
     [Theory]
     [InlineData(2)]

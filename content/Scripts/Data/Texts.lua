@@ -152,6 +152,7 @@ return {
     noCardsSnare = t("You used no cards. Once the beast is snared, tap them!", "你没有使用卡牌。等它落入陷阱再出牌！", "你沒有使用卡牌。等它落入陷阱再出牌！", "カードを使いませんでした。わなにかかったらタップ！", "카드를 쓰지 않았어요. 덫에 걸리면 탭하세요!", "Вы не разыграли ни одной карты. Зверь в силке? Коснитесь их!", "Kart kullanmadın. Av tuzaktayken karta dokun!"),
     noCardsBreath = t("You used no cards.\nWhen the boss inhales, tap one!", "你没有使用卡牌。\n等它吸气时出牌！", "你沒有使用卡牌。\n等它吸氣時出牌！", "カードを使いませんでした。\n息を吸ったらタップ！", "카드를 쓰지 않았어요.\n숨을 들이쉬면 탭하세요!", "Вы не разыграли ни одной карты.\nВдыхает? Коснитесь одной!", "Kart kullanmadın.\nBoss nefes alınca karta dokun!"),
     noCardsSwollen = t("No cards used. When the boss has swollen, tap one!", "你没有使用卡牌。等它鼓足了气再出牌！", "你沒有使用卡牌。等它鼓足了氣再出牌！", "カードを使いませんでした。ふくらんだらタップ！", "카드를 쓰지 않았어요. 크게 부풀면 탭하세요!", "Вы не разыграли ни одной карты. Раздулся? Коснитесь одной!", "Kart kullanmadın. Boss iyice şişince karta dokun!"),
+    lootKept = t("You keep your loot: {1}.", "战利品归你：{1}。", "戰利品歸你：{1}。", "戦利品は手元に残ります：{1}。", "전리품은 그대로 가져요: {1}.", "Добыча остаётся у вас: {1}.", "Ganimetin sende kalır: {1}."),
     noRewards = t("No rewards this time", "这次没有奖励", "這次沒有獎勵", "今回は報酬がありません", "이번엔 보상이 없어요", "На этот раз без наград", "Bu kez ödül yok"),
     heroes = t("Heroes", "英雄", "英雄", "英雄", "영웅", "Герои", "Kahramanlar"),
     equipment = t("Equipment", "装备", "裝備", "装備", "장비", "Снаряжение", "Donanım"),

@@ -140,9 +140,9 @@ end
 local Tips, EarlyTips, tip = 6, 4, 0
 
 function GetLoadingTips()
-  local missed = BattleResult.Missed()
-  if missed then
-    return missed
+  local told = BattleResult.Told()
+  if told then
+    return told
   end
   tip = tip % (Player.stage.small > 2 and Tips or EarlyTips) + 1
   return Texts.Get("tip" .. tip)

@@ -80,6 +80,7 @@ BattleEventHandler = {}
 -- Starts a stage: sounds the horn, sets the land's rule, and asks for the treasures that the monsters carry.
 local function beginStage()
   SoundManager.Effect("wave")
+  BattleResult.BeginStage()
   Rules.SettleLand()
   if ModeRules.Current.IsCampaign then
     send("drops", { stage = stageOf(GameData.normalBattleInfo) })

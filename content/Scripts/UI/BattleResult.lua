@@ -85,11 +85,41 @@ local function findNextDifficulty()
   return difficulty and Texts.Get("landsAnew", difficulty) or Texts.Get("landsEnd")
 end
 
+local function hasWon(battle)
+  return battle.winTemp or ModeRules.Current.IsCampaign and battle.wall and battle.wall.HPPct > 0
+end
+
 -- The line below a victory: what comes next, if that is new; else what the player has left undone or could do better. After a defeat, the reason says it.
 function BattleResult.Missed()
   local battle = BattleManager.Instance
-  local isWon = battle and battle.ended and (battle.winTemp or ModeRules.Current.IsCampaign and battle.wall and battle.wall.HPPct > 0)
+  local isWon = battle and battle.ended and hasWon(battle)
   return isWon and (findNextDifficulty() or leftCards(battle) and BattleDeeds.Unused() or leftLand(battle) or findStep()) or nil
+end
+
+-- What the monsters of a lost stage have left: the player keeps it.
+local function kept()
+  local battle, loot = BattleManager.Instance, {}
+  local isLost = battle and battle.ended and ModeRules.Current.IsCampaign and not hasWon(battle)
+  for _, item in pairs(isLost and battle.gains.reportedGains.items or {}) do
+    loot[#loot + 1] = Texts.Joined(item.name, TransLateNumberToGString(item.num))
+  end
+  return loot[1] and Texts.Get("lootKept", Texts.List(loot)) or nil
+end
+
+-- The commander's level when the stage began.
+local levelBefore = math.huge
+
+function BattleResult.BeginStage()
+  levelBefore = Player.level
+end
+
+-- The lines below a stage's result: a new level, and what was missed or kept. Nil if there is nothing to tell.
+function BattleResult.Told()
+  local lines = { BattleResult.Missed() or kept() }
+  if Player.level > levelBefore then
+    table.insert(lines, 1, Texts.Joined(Texts.Get("levelReached", Player.level), Texts.Get("levelBrings", Player.levelGift)))
+  end
+  return lines[1] and table.concat(lines, "\n") or nil
 end
 
 -- The layout of the line-up that has fought: the nine, or those at the wall.
