@@ -537,7 +537,7 @@ public sealed class ModesInGameTests
                 var (feet, hat) = (figure.Seen(SocketName.Root), figure.OverHat);
                 var place = Vector3.Lerp(Camera.Main!.WorldToScreen(feet), Camera.Main.WorldToScreen(hat), head);
                 var tap = BattleInput.Of(new TouchPoint(0, new Vector2(place.X, place.Y), TouchPhase.Began), isFirstStep: true);
-                asked.Add(last = $"{stage}: {unit.unitName}");
+                asked.Add(last = $"{stage}: {(unit == battle.boss ? "the boss" : unit.unitName)}");
                 var point = tap.Meant ?? tap.Point;
                 if (BattleCore.GetDistance(point, aim) < near || battle.Land.TargetAt(point, near) == unit)
                     heard.Add(last);

@@ -4,8 +4,6 @@ namespace Quillmark;
 // each such blow in a row they strike faster and harder.
 public sealed partial class UnitSkill4019
 {
-    const int Twin = 3019;
-
     /// <summary>Where the twins stand, their distance from the line, and their speed on the way there.</summary>
     const float Front = -8f, Apart = 4.6f, Stride = 7f;
 
@@ -32,7 +30,7 @@ public sealed partial class UnitSkill4019
         var side = boss.ai is Partisan one ? one.Aside : 1f;
         if (twin == null)
         {
-            twin = Put(Twin, boss.position with { Z = -side * Apart });
+            twin = Put(boss.armyID, boss.position with { Z = -side * Apart });
             Show("Land_Arrival", twin.position);
             Dye(twin, isRed: side > 0f);
             twin.modelPoints?.StandAs(Part.Fighter, isOurs: false);
