@@ -75,7 +75,8 @@ sealed partial class StagePainter
     }
 
     /// <summary>
-    /// Draws the lit ground of a battle, with all that moves on it. Things in front of the fighters are left to drawNear.
+    /// Draws the lit ground of a battle, with all that moves on it. Things in front of the fighters are left to drawNear, and a prize
+    /// that the player has won to drawPrize.
     /// </summary>
     void DrawField(PictureRenderer picture, MapText map, Sprite sprite, Vector2 corner, float zoom, Vector4 colour)
     {
@@ -90,7 +91,7 @@ sealed partial class StagePainter
         else
             DrawLand();
         if (Moment.Ending == null && map.Prize is { } kept && Moment.Cheer is { } since && Scenery.IsPrizeOnField(since))
-            scenery.DrawPrize(kept.Won, kept.Place, kept.Size, origin, zoom, Vector4.One, 0f, since);
+            drawPrize = () => scenery.DrawPrize(kept.Won, kept.Place, kept.Size, origin, zoom, Vector4.One, 0f, since);
         var passed = picture.TextureOffset.Y * Paintings.Height;
         drawNear = () => scenery.DrawNear(map, origin, zoom, passed, light, HidesFighter);
 

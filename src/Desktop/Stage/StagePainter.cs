@@ -59,9 +59,11 @@ sealed partial class StagePainter : IDisposable
     /// <summary>Until then, haze hides the parts beside the ground.</summary>
     float hazyUntil;
 
-    /// <summary>The map of the ground that is drawn, and a callback that draws the things in front of the fighters.</summary>
+    /// <summary>
+    /// The map of the ground that is drawn, and callbacks that draw the things in front of the fighters, and a prize on the field.
+    /// </summary>
     MapText? land;
-    Action? drawNear;
+    Action? drawNear, drawPrize;
 
     public StagePainter(Pictures pictures)
     {
@@ -293,8 +295,7 @@ sealed partial class StagePainter : IDisposable
             puffs.Draw(view);
         // Separates the slanted shadows from the upright figures: see OpenGl.Flush.
         OpenGl.Flush();
-        foreach (var (_, renderer) in visible)
-            Draw(renderer);
+        DrawStanding();
         DrawNear();
         // The same for the upright figures and slanted projectiles.
         if (scene != street)
@@ -312,6 +313,23 @@ sealed partial class StagePainter : IDisposable
         SpriteBatch.End();
         camera.Blend = 1f;
     }
+
+    /// <summary>Draws all that stands on the ground. A prize on the field hides the land's things, and no hero.</summary>
+    void DrawStanding()
+    {
+        if (drawPrize != null)
+        {
+            foreach (var (_, renderer) in visible)
+                if (IsThing(renderer))
+                    Draw(renderer);
+            drawPrize();
+        }
+        foreach (var (_, renderer) in visible)
+            if (drawPrize == null || !IsThing(renderer))
+                Draw(renderer);
+    }
+
+    bool IsThing(Renderer renderer) => cast.Find(renderer) is { Actor.Part: Part.Thing };
 
     void Draw(Renderer renderer)
     {
@@ -391,7 +409,7 @@ sealed partial class StagePainter : IDisposable
     /// <summary>Draws the ground, what lies on it, and all shadows. Returns the weather there, empty for the usual.</summary>
     string DrawGround()
     {
-        (land, drawNear) = (null, null);
+        (land, drawNear, drawPrize) = (null, null, null);
         var air = "";
         foreach (var (_, renderer) in visible)
             if (renderer is PictureRenderer { IsGround: true } ground)
