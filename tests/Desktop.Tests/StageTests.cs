@@ -255,6 +255,24 @@ public sealed class StageTests
         Assert.All(heroes.Zip(places), static one => Assert.True(Vector2.Distance(one.First.Place, one.Second) < 1f, "he comes to rest"));
     }
 
+    /// <summary>Heroes make room for each other, but none is drawn over the abyss beside a narrow ridge.</summary>
+    [Fact]
+    public void AHeroAtTheEdgeOfTheGroundIsNotDrawnBeyondIt()
+    {
+        const float margin = 0.3f;
+        var (cast, view) = (new Cast(), Look(0f));
+        var heroes = Enumerable.Range(0, 4).Select(i => Play(cast, Side.Own, Part.Fighter, new Vector2(200f + 2f * i, 500f))).ToArray();
+        heroes[0].Actor.Margin = margin;
+        var fight = new WallFight(new Props(view, cast, new Pictures()), new Limelight());
+        for (var frame = 1; frame < 120; frame++)
+        {
+            view.Look(Camera.Main!, 1f, frame / 60f);
+            fight.Arrange();
+        }
+        Assert.InRange(MathF.Abs(heroes[0].Place.X - heroes[0].True.X), 0f, margin * view.Unit + 0.1f);
+        Assert.Contains(heroes, hero => MathF.Abs(hero.Place.X - hero.True.X) > margin * view.Unit + 1f);
+    }
+
     [Fact]
     public void TheCastFindsTheGunnerTheRivalAndTheTarget()
     {

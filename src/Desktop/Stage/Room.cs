@@ -60,6 +60,6 @@ sealed class Room
     static Vector2 Keep(in (Shown Who, Vector2 Reach, Vector2 Place) one, Vector2 place)
     {
         var way = Vector2.Clamp(place - one.Who.True, -one.Reach, one.Reach);
-        return one.Who.True + way * MathF.Min(1f, one.Reach.X / MathF.Max(1f, way.Length()));
+        return one.Who.True + way * MathF.Min(1f, MathF.Max(one.Reach.X, one.Reach.Y) / MathF.Max(1f, way.Length()));
     }
 }

@@ -20,7 +20,8 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
 
     /// <summary>How far a figure may be moved to make room for others, in units of the field; null if it is in nobody's way.</summary>
     protected virtual Vector2? ReachOf(Shown one) => !one.Fights || one.Actor.Part == Part.Fairy ? null
-        : one.Actor is { Side: Side.Own, Part: Part.Fighter or Part.Copy } ? new Vector2(3f) : Vector2.Zero;
+        : one.Actor is { Side: Side.Own, Part: Part.Fighter or Part.Copy, Margin: var margin } ? new Vector2(MathF.Min(3f, margin), 3f)
+        : Vector2.Zero;
 
     /// <summary>The distance that figures keep from each other where possible, in their heights.</summary>
     protected virtual float Apart => 0.95f;

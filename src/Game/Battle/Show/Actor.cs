@@ -95,6 +95,9 @@ public sealed class Actor : Component
     [RunTime] public float Tall { get; set; } = Usual;
     [RunTime] public bool IsShown { get; set; } = true;
 
+    /// <summary>Units of ground on either side of it; where the ground ends, it isn't drawn farther aside.</summary>
+    [RunTime] public float Margin { get; set; } = float.MaxValue;
+
     public bool Leads => Part is Part.Leader or Part.Boss;
 
     /// <summary>Whether it is the player's main opponent: the enemies' leader or their commander.</summary>

@@ -98,7 +98,7 @@ sealed class Stagecraft
         (actor.Side, actor.Part) = (unit.isMyCamp ? Side.Own : Side.Foe, PartOf(unit));
         (actor.Party, actor.IsToTap, actor.HasCrown) = (look.IsPeaceful ? Actor.Blue : look.Party, look.IsToTap, leaders.IsInFront(unit));
         actor.Casting = unit is { currentState: UnitState.Conjure, isPhantom: false } ? Math.Max(1, unit.property) : 0;
-        actor.Element = unit.property;
+        (actor.Element, actor.Margin) = (unit.property, look.Margin);
         actor.Foe = unit.targetUnit is { IsDead: false } foe && foe.camp != unit.camp ? foe.modelPoints?.Actor : null;
         if (Battle.Rules.IsArena)
             (actor.Post, actor.IsGreat) = (Leaders.PostOf(unit), unit == great && Clock.Now < greatUntil);

@@ -12,6 +12,9 @@ public readonly record struct LandLook()
     /// <summary>Degrees by which the unit leans over, as when it tumbles down.</summary>
     public float Spin { get; init; }
 
+    /// <summary>Units of ground on either side of the unit, beyond which it must not be drawn aside.</summary>
+    public float Margin { get; init; } = float.MaxValue;
+
     /// <summary>The colour of the unit's party, if its side has more than one.</summary>
     public Vector4? Party { get; init; }
 

@@ -97,6 +97,7 @@ public sealed class UnitSkill4017 : LandThing
         {
             Size = fall > 0f ? 1f - 0.7f * fall : 1f + (Swollen - 1f) * BreathOf(unit),
             Spin = 540f * fall * MathF.Sign(unit.position.Z),
+            Margin = MathF.Max(Foothold, Edge - MathF.Abs(unit.position.Z)),
         };
     }
 
