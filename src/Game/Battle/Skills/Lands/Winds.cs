@@ -29,7 +29,7 @@ public sealed class UnitSkill4017 : LandThing
     const float Looks = 0.45f, Falls = 1.5f, Weighs = 1.7f, Inhales = 3.5f;
 
     /// <summary>The weathercock's rock beside the ridge, where no unit hides it and no shot at an enemy hits it.</summary>
-    static readonly Vector3 rock = new(-13f, 0f, 8f);
+    static readonly Vector3 rock = new(-13f, 0f, 9.5f);
 
     /// <summary>Where the enemies come onto the ridge.</summary>
     const float Top = -17f;
