@@ -393,6 +393,22 @@ public class HudTests
                 Assert.False(calls[j].Hides(calls[i], calls[i].Transform.LocalPosition));
     }
 
+    /// <summary>A boss is named in a band across the field as a wave strikes the wall.</summary>
+    [Fact]
+    public void TheWallsLossStandsBesideTheBandWithABossesName()
+    {
+        var field = new HudStage().Begin();
+        field.Hud.Transform.Find("Moments/Lord")!.SceneObject.Active = true;
+        World.Frame();
+        for (var x = -20f; x <= 20f; x += 2f)
+        {
+            field.Hud.ShowDamageLabel(88, new Vector3(x, 0f, 0f), LabelKind.Loss, false);
+            var loss = field.Hud.damageNumRoot.Children.Single(static child => child.SceneObject.Active).Get<DamageLabelUI>()!;
+            Assert.False(loss.IsUnderMessage(loss.Transform.LocalPosition), $"covered at {x}");
+            loss.Release();
+        }
+    }
+
     [Fact]
     public void HitsWithinHalfASecondBecomeOneNumber()
     {

@@ -70,7 +70,7 @@ public sealed partial class BattleUIManager
         {
             number = TakeFromPool(DamageLabelTemplate, damageNumRoot).Get<DamageLabelUI>()!;
             number.Tell(damage, type, criticaled, unit, numbers.Count + Around(unit));
-            Place(number, position, unit);
+            Place(number, position, number.IsDeed ? null : unit);
             number.Rise();
             numbers.Add(number);
             if (unit is { isMyCamp: false, isBoss: false } && damage > 0)
@@ -110,7 +110,7 @@ public sealed partial class BattleUIManager
             // Without a unit there is no side: such labels are above or below each other.
             var up = unit == null && i % 2 == 0 ? i / 2 : -(i / 2);
             var place = number.WithinField(start + (i < 0 ? new Vector3(0f, over, 0f) : new Vector3(side, up * row, 0f)));
-            var hidden = ofLabel * numbers.Count(shown => shown.Hides(number, place))
+            var hidden = ofLabel * (numbers.Count(shown => shown.Hides(number, place)) + (number.IsUnderMessage(place) ? 1 : 0))
                 + faces.Sum(face => face.Worth * number.Hides(face.Middle, face.Radius, place));
             if (hidden < least)
                 (best, least) = (place, hidden);

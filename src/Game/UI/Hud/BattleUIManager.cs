@@ -72,6 +72,9 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
     /// while the cannon can fire.
     /// </summary>
     public Widget news, leftSigns, rightSigns, cannonSign;
+
+    /// <summary>What is written over the field for a while. Labels that rise there keep clear of it.</summary>
+    public Widget[] messages = [];
     public BarrageManager barrageManager;
 
     // State

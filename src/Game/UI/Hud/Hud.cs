@@ -41,12 +41,45 @@ public static class Hud
     }
 
     static readonly List<(Vector2 Min, Vector2 Max, float Weight)> figures = [];
+    static readonly List<(Vector2 Min, Vector2 Max)> messages = [];
 
-    /// <summary>Whether a text covers the unit that it is about, which is seen from foot to head, or a unit that waits for a tap.</summary>
+    /// <summary>Returns how much of a rectangle messages cover, except for one of them. The rectangle is in the units of an object.</summary>
+    internal static float Written(Transform parent, Vector2 middle, Vector2 size, Widget? except = null)
+    {
+        var sum = 0f;
+        FindMessages(parent, except);
+        foreach (var (min, max) in messages)
+            sum += Covered(middle, size, min, max);
+        return sum;
+    }
+
+    /// <summary>Finds the areas of all messages that are shown now, in the units of an object.</summary>
+    static void FindMessages(Transform parent, Widget? except)
+    {
+        messages.Clear();
+        foreach (var message in OfBattle?.messages ?? [])
+            if (message.IsActiveAndEnabled && message != except)
+            {
+                var (min, max) = message.LocalRect;
+                messages.Add((Point(min), Point(max)));
+
+                Vector2 Point(Vector2 corner)
+                {
+                    var at = parent.InverseTransformPoint(message.Transform.TransformPoint(new(corner, 0f)));
+                    return new(at.X, at.Y);
+                }
+            }
+    }
+
+    /// <summary>
+    /// Whether a text covers the unit that it is about, which is seen from foot to head, a unit that waits for a tap, or a message.
+    /// </summary>
     public static bool Hides(Widget words, Vector3 whom, float foot, float head)
     {
         var place = words.Transform.LocalPosition;
-        return LieOn(whom.X, foot, head) || BattleManager.Instance?.unitList.Exists(IsCovered) == true;
+        return LieOn(whom.X, foot, head)
+            || Written(words.Transform.Parent!, new(place.X, place.Y), new(words.Width, words.Height), words) > 0f
+            || BattleManager.Instance?.unitList.Exists(IsCovered) == true;
 
         bool LieOn(float middle, float low, float high) => MathF.Abs(place.X - middle) < words.Width / 2f
             && place.Y + words.Height / 2f > low && place.Y - words.Height / 2f < high;
@@ -76,6 +109,9 @@ public static class Hud
         var way = stride > 0f ? 12f : 80f;
         var (free, size) = (Free, new Vector2(words.Width, words.Height));
         FindFigures(words.Transform.Parent!);
+        FindMessages(words.Transform.Parent!, except: words);
+        foreach (var (min, max) in messages)
+            figures.Add((min, max, leader));
         figures.Add((new(whom.X - halfHim, foot), new(whom.X + halfHim, head), leader));
         figures.Add((new(whom.X - halfHim / 2f, foot - stride), new(whom.X + halfHim / 2f, head + stride), 2f));
         var (low, high) = (new Vector2(free.Left, free.Foot) + size / 2f, new Vector2(free.Right, free.Called) - size / 2f);

@@ -48,7 +48,7 @@ public sealed class DamageLabelUI : Component
     bool IsGift => type is LabelKind.Heal or LabelKind.Shield;
 
     /// <summary>Whether the label is about an action of the player, or a missed one.</summary>
-    bool IsDeed => type is LabelKind.Tally or LabelKind.Way or LabelKind.Loss or LabelKind.Mana;
+    internal bool IsDeed => type is LabelKind.Tally or LabelKind.Way or LabelKind.Loss or LabelKind.Mana;
 
     public double Sum => sum;
 
@@ -64,6 +64,9 @@ public sealed class DamageLabelUI : Component
         var (apart, way) = (Half + other.Half, Vector3.Abs(place + other.drift - rest));
         return way.X < apart.X && way.Y < apart.Y;
     }
+
+    /// <summary>Whether a message would cover the label at the given place. Plain numbers may be covered.</summary>
+    public bool IsUnderMessage(Vector3 place) => IsDeed && Hud.Written(Transform.Parent!, new(place.X, place.Y), 2f * Half) > 0f;
 
     /// <summary>How much of a face or body the label would hide if it started at the given place, as a share of the label.</summary>
     public float Hides(Vector3 middle, float radius, Vector3 place)
@@ -85,7 +88,8 @@ public sealed class DamageLabelUI : Component
         (unit, sum, criticalSum, type, begun, print) =
             (whom, damage, criticaled ? Math.Max(1, damage) : 0, kind, Clock.Now, PrintAmong(others));
         var (sin, cos) = MathF.SinCos(ParticleSystem.Chance() * MathF.Tau);
-        drift = new Vector3(sin, cos, 0f) * Way;
+        // Labels with a band stay in their place, where none comes to lie over another one.
+        drift = IsDeed ? default : new Vector3(sin, cos, 0f) * Way;
         Write();
     }
 
@@ -164,9 +168,10 @@ public sealed class DamageLabelUI : Component
         var (free, half) = (Hud.Free, Half);
         var lowest = free.Foot + half.Y + (IsDeed ? signs : 0f);
         var furthest = MathF.Max(0f, UIRoot.ScreenSize.X / 2f - half.X - Way);
+        var (left, right) = IsDeed ? (MathF.Min(0f, free.Left + half.X), MathF.Max(0f, free.Right - half.X)) : (-furthest, furthest);
         return place with
         {
-            X = Math.Clamp(place.X, -furthest, furthest),
+            X = Math.Clamp(place.X, left, right),
             Y = Math.Clamp(place.Y, lowest, MathF.Max(lowest, free.Called - half.Y))
         };
     }
@@ -208,6 +213,9 @@ public sealed class SkillNameUI : Component
     float lift, aside;
     Tween? flight;
 
+    /// <summary>Distance that the name rises.</summary>
+    const float Way = 100f;
+
     public void Init(string name, BattleUnit unit)
     {
         // Remove the unit's last skill name: below the upper strip there is no room for two.
@@ -226,7 +234,7 @@ public sealed class SkillNameUI : Component
         flight = Sequence.New()
             .Insert(0f, Tween.Scale(Transform, Vector3.One, 0.6f).With(Ease.OutBack))
             .Insert(0f, Tween.Run(0.6f, Setter).With(Ease.OutSine))
-            .Insert(0.6f, Tween.Run(1f, share => Setter(1f + 99f * share)).With(Ease.OutSine))
+            .Insert(0.6f, Tween.Run(1f, share => Setter(1f + (Way - 1f) * share)).With(Ease.OutSine))
             .Insert(1f, Tween.Run(0.6f, share => widget.Alpha = 1f - share).With(Ease.OutSine))
             .On(this).OnKill(Release);
     }
@@ -245,7 +253,14 @@ public sealed class SkillNameUI : Component
             X = Math.Clamp(place.X, free.Left + half.X, MathF.Max(free.Left + half.X, free.Right - half.X)),
             Y = MathF.Min(place.Y, free.Called - half.Y)
         };
+        nameLabel.Enabled = target is { isBoss: true } || !IsUnderMessage(0f);
     }
+
+    /// <summary>
+    /// Whether a message covers the name, now or when it has risen this far. Then the name is hidden; only a boss's stands elsewhere.
+    /// </summary>
+    bool IsUnderMessage(float way) => Transform.LocalPosition is var place
+        && Hud.Written(Transform.Parent!, new(place.X, place.Y + way / 2f), nameLabel.TextSize + new Vector2(0f, way)) > 0f;
 
     /// <summary>Returns how far to the side a tall boss's name stands, so that it leaves his face free; 0 for a smaller one.</summary>
     float AsideOf(ModelPoints boss)
@@ -258,19 +273,28 @@ public sealed class SkillNameUI : Component
             : (top.X > 0f ? -1f : 1f) * (halfAHead * height + nameLabel.TextSize.X / 2f);
     }
 
-    /// <summary>Raises the name above other names that are already there.</summary>
+    /// <summary>
+    /// Raises the name above other names that are already there. Below the messages at the top there is no room for that: there it moves
+    /// aside.
+    /// </summary>
     void FindRoom()
     {
         const float line = 42f;
-        for (lift = 0f; lift < 4f * line; lift += line)
-        {
-            Setter(0f);
-            if (!IsCovered())
-                return;
-        }
+        var start = aside;
+        foreach (var side in (ReadOnlySpan<float>)[0f, -1f, 1f])
+            for (lift = 0f; lift < 4f * line; lift += line)
+            {
+                aside = start + side * nameLabel.TextSize.X;
+                Setter(0f);
+                if (!IsCovered())
+                    return;
+            }
+        (aside, lift) = (start, 0f);
 
         bool IsCovered()
         {
+            if (target is { isBoss: true } && IsUnderMessage(Way))
+                return true;
             foreach (var other in Names)
             {
                 var way = other.Transform.LocalPosition - Transform.LocalPosition;
