@@ -356,8 +356,9 @@ public abstract partial class Land
         Breaches += Boss == null ? 0 : 1;
         var hit = HitOf(0, master.MaxHP * share + 1);
         (hit.damageType, hit.Doer) = (DamageType.Real, Breacher ?? hit.source);
+        var before = master.HPPct;
         BattleCore.HandlePackage(master, hit);
-        lost.Add(share, master.position + new Vector3(-4f, 0f, 5f));
+        lost.Add(before - master.HPPct, master.position + new Vector3(-4f, 0f, 5f));
     }
 
     /// <summary>Shows a count as a triumph, from three on.</summary>

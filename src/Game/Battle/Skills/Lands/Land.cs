@@ -189,7 +189,7 @@ public abstract partial class Land : UnitSkill
         {
             if (!rest.Ends())
                 return;
-            if (sum >= Worth && (left != null || Battle.boss == null))
+            if (sum >= Worth && (left != null || Battle.boss == null && Battle.progress < Battle.progressNeed))
                 BattleUIManager.Instance?.ShowDamageLabel(Math.Round((left ?? sum) * 100), place, kind, false);
             sum = 0;
         }
