@@ -164,6 +164,8 @@ local function wallWatcher(calls)
       return
     end
     local left, isNamed = wall.HP + wall.Shield, BattlePeace.Time() - breach.at < Told
+    -- A shield counts as well: behind a large one, a weak wall is in no danger.
+    local share = left / wall.MaxHP
     if battle.boss and not hadBoss and before > 0 and ModeRules.Current.DeathsGiveProgress then
       shine(calls.screen, wall, "green")
       isMended, isNews = before < wall.MaxHP, false
@@ -176,12 +178,12 @@ local function wallWatcher(calls)
         isNews, struckAt = isNews or BattlePeace.Time() - struckAt > Quiet and not isNamed, BattlePeace.Time()
       end
     end
-    wasWeak = wasWeak and wall.HPPct < Weak
-    if wall.HPPct >= Sound and calls:Line() == Texts.Get(ofWall("wallWeak")) then
+    wasWeak = wasWeak and share < Weak
+    if share >= Sound and calls:Line() == Texts.Get(ofWall("wallWeak")) then
       calls:Silence()
     end
     -- A line without room comes as soon as there is some, if it's still true.
-    if wall.HPPct < Weak and not wasWeak and not isNamed then
+    if share < Weak and not wasWeak and not isNamed then
       wasWeak = calls:Ask(Danger, false, ofWall("wallWeak"), "wall_crack", "red", "alert")
     elseif isNews then
       local near = besiegers(battle)
