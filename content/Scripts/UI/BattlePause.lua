@@ -224,7 +224,7 @@ end
 -- Shows that the fight is halted, and how it goes on.
 local function signWatcher(screen)
   local sign, halted, stars = screen:Find("Paused"), screen:Find("Halted"), screen:Find("BossPlate/Stars")
-  local trick, alarm, next = screen:Find("Moments/Trick"), screen:Find("Drawer/Alarm"), screen:Find("Moments/Next")
+  local trick, alarm, rise, next = screen:Find("Moments/Trick"), screen:Find("Drawer/Alarm"), screen:Find("Moments/Level"), screen:Find("Moments/Next")
   local away, bursts, isLow, isDark = screen:Find("Calm"), screen:Find("Field/Bursts", "Widget"), false, false
   local told = screen:Find("Team/Told").Transform
   return function(hud, clock, reads)
@@ -240,8 +240,8 @@ local function signWatcher(screen)
     told.LocalScale = Vector3(bursts.Alpha, 1, 1)
     halted.Active = isSaid and hud.IsListOpen and not hud.explainContainer.Active
     halted.Transform.LocalPosition = Vector3(stars.ActiveInHierarchy and BesideStars or 0, halted.Transform.LocalPosition.Y, 0)
-    -- Below a line that is called out.
-    if (trick.Active or alarm.Active) ~= isLow then
+    -- Below a line that is called out, or a new level.
+    if (trick.Active or alarm.Active or rise.Active) ~= isLow then
       isLow = not isLow
       screen:Find("Halted", "Picture").Anchors = isLow and "t1-216" or "t1-134"
     end
