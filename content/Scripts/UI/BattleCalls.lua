@@ -18,14 +18,16 @@ BattleCalls.Marks = Marks
 
 -- The calls of a battle's screen.
 function BattleCalls.New(screen)
-  return setmetatable({ screen = screen, sign = screen:Find("Drawer/Alarm"), trick = screen:Find("Moments/Trick"), toldAt = 0, marked = {} }, BattleCalls)
+  local sign, trick, rise = screen:Find("Drawer/Alarm"), screen:Find("Moments/Trick"), screen:Find("Moments/Level")
+  return setmetatable({ screen = screen, sign = sign, trick = trick, rise = rise, toldAt = 0, marked = {} }, BattleCalls)
 end
 
 function BattleCalls:Say(line, sound, colour, badge, stake)
   self.screen:Find("Drawer/Alarm", "Picture").SpriteName = "tag." .. colour
   self.screen:Find("Drawer/Alarm/Sign", "Picture").SpriteName = "badge." .. badge
   self:Correct(line)
-  self.trick.Active = false
+  -- What can't wait takes the place of everything else there.
+  self.trick.Active, self.rise.Active = false, false
   Screen.Replay(self.sign)
   self.toldAt = BattlePeace.Time()
   BattlePeace.Speak(stake or Now)
@@ -82,6 +84,7 @@ function BattleCalls:TellTrick()
     BattlePeace.Speak(Now)
     SoundManager.Effect("wall_alarm")
     self:Silence()
+    self.rise.Active = false
     self.toldAt = BattlePeace.Time()
     self.screen:SetText("Moments/Trick/Band/Text", line)
     self.screen:SetText("Land/Line/Text", line)
