@@ -225,6 +225,7 @@ end
 local function signWatcher(screen)
   local sign, halted, stars = screen:Find("Paused"), screen:Find("Halted"), screen:Find("BossPlate/Stars")
   local trick, alarm, rise, next = screen:Find("Moments/Trick"), screen:Find("Drawer/Alarm"), screen:Find("Moments/Level"), screen:Find("Moments/Next")
+  local lord = screen:Find("Moments/Lord")
   local away, bursts, isLow, isDark = screen:Find("Calm"), screen:Find("Field/Bursts", "Widget"), false, false
   local told = screen:Find("Team/Told").Transform
   return function(hud, clock, reads)
@@ -239,6 +240,8 @@ local function signWatcher(screen)
     bursts.Alpha = sign.Active and 0 or 1
     told.LocalScale = Vector3(bursts.Alpha, 1, 1)
     halted.Active = isSaid and hud.IsListOpen and not hud.explainContainer.Active
+    -- A boss's name would lie across the list.
+    lord.Active = lord.Active and not hud.IsListOpen
     halted.Transform.LocalPosition = Vector3(stars.ActiveInHierarchy and BesideStars or 0, halted.Transform.LocalPosition.Y, 0)
     -- Below a line that is called out, or a new level.
     if (trick.Active or alarm.Active or rise.Active) ~= isLow then

@@ -43,7 +43,7 @@ public static class Hud
     static readonly List<(Vector2 Min, Vector2 Max, float Weight)> figures = [];
     static readonly List<(Vector2 Min, Vector2 Max)> messages = [];
 
-    /// <summary>Returns how much of a rectangle messages cover, except for one of them. The rectangle is in the units of an object.</summary>
+    /// <summary>Returns how much of a rectangle messages cover, except for one of them, in the units of an object.</summary>
     internal static float Written(Transform parent, Vector2 middle, Vector2 size, Widget? except = null)
     {
         var sum = 0f;
