@@ -189,8 +189,10 @@ public abstract partial class Land : UnitSkill
         {
             if (!rest.Ends())
                 return;
-            if (sum >= Worth && (left != null || Battle.boss == null && Battle.progress < Battle.progressNeed))
-                BattleUIManager.Instance?.ShowDamageLabel(Math.Round((left ?? sum) * 100), place, kind, false);
+            var percent = Math.Round((left ?? sum) * 100);
+            // A wall that was mended meanwhile needs no alarm, and a boss who is on his way is no longer far.
+            if (sum >= Worth && (left != null ? percent < 100 : Battle.boss == null && Battle.progress < Battle.progressNeed))
+                BattleUIManager.Instance?.ShowDamageLabel(percent, place, kind, false);
             sum = 0;
         }
     }
