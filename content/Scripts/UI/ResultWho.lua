@@ -12,8 +12,8 @@ local Floor, OnStrip, Unit = -880, -770, 42
 -- The size of the figures beside the one in the middle, and their distance from him.
 local Beside, Aside = 7.5, 290
 
--- The figures fill the room below the result: he and they up to these shares of its height, above which they raise their weapons.
-local Tall, LessTall = .62, .52
+-- The figures fill the room below the result. Whoever is in the middle and those beside him may reach these shares of its height, and raise weapons above that.
+local Tall, LessTall = .62, .45
 
 -- The farthest that a figure reaches to each side, and one at the window's edge.
 local Broad, AtEdge = 12, 6
@@ -113,6 +113,8 @@ function ResultWho.Show(result, win, isPassed)
       if not last.IsDestroyed then
         local bottom = last.ActiveInHierarchy and result.SceneObject.Transform:InverseTransformPoint(last.Transform.Position).Y - half or 0
         local isCrowded = bottom - floor < Least
+        -- Those beside him stand a little farther back.
+        local behind = (bottom - floor) / 14
         local function place(name, at, its, broad, tall)
           local figure = part(result, "Who/Figures/" .. name, "FigureRenderer")
           figure.Transform.LocalPosition = at
@@ -123,8 +125,8 @@ function ResultWho.Show(result, win, isPassed)
         part(result, "Who/Spot", "Picture").Alpha = isCrowded and 0 or 1
         part(result, "Who/Figures/Left").Active = others[1] ~= nil and not isCrowded
         place("Figure", Vector3(isCrowded and -AsideThere * larger or 0, 0, 0), size, Broad, Tall)
-        place("Left", Vector3(-Aside, 44, 0), Beside, AtEdge, LessTall)
-        place("Right", isCrowded and Vector3(AsideThere * larger, 0, 0) or Vector3(Aside, 44, 0), Beside, AtEdge, LessTall)
+        place("Left", Vector3(-Aside, behind, 0), Beside, AtEdge, LessTall)
+        place("Right", isCrowded and Vector3(AsideThere * larger, 0, 0) or Vector3(Aside, behind, 0), Beside, AtEdge, LessTall)
       end
     end)
   end
