@@ -98,6 +98,35 @@ public sealed class AdviceTests : IDisposable
         return table.concat(faults, " ")
         """));
 
+    /// <summary>Whatever helps most, a way has its dot until nothing there can be raised any more.</summary>
+    [Fact]
+    public void AWayHasADotAsLongAsSomethingThereCanBeRaised() => Assert.Equal("1111 0111 0011 0001 0000", game.Script("""
+        Player.newest, Player.gold, Player.throws = nil, 0, 0
+        local first, last, seen = Growth.HeroesWay, Growth.FairiesWay, {}
+        local function price(way, all)
+          for _, one in ipairs(Growth.Fighting(way)) do
+            one.thing.priceOfAll = all
+          end
+        end
+        local function look()
+          Screen.Top():Show()
+          local dots = ""
+          for way = first, last do
+            dots = dots .. (Screen.Top():Find("Ways/Way" .. way .. "/New").Active and 1 or 0)
+          end
+          seen[#seen + 1] = dots
+        end
+        for way = first, last do
+          price(way, 1)
+        end
+        look()
+        for way = first, last do
+          price(way, 0)
+          look()
+        end
+        return table.concat(seen, " ")
+        """));
+
     /// <summary>A dot on everything says nothing: only the mode that is worth today's time has one, and the town's strip names it.</summary>
     [Fact]
     public void OneModeOfTheDayIsMarked()

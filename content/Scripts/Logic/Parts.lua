@@ -70,11 +70,22 @@ end
 -- The buttons of the lower strip in the order in which they appear, so that none ever moves, and the distance between them.
 local order, WayWidth = { BattlesWay, Ways, 2, 3, 4, 5 }, 176
 
--- Shows the lower strip; "here" is the way that is open. A button has a dot if the next thing waits there ("next", from Growth.Next), if the town calls, if a
--- chest waits in the battles, and if the step that helps most is there.
+-- Whether there is something to do on a way: a chest to open, a house to raise or the dice to throw, or something to raise that fights at the wall.
+local function calls(way)
+  if way == BattlesWay then
+    return Battles.ChestWaits(1, Battles.LandOf(Player.stage))
+  elseif way == Growth.TownWay then
+    return Growth.Caller() ~= nil or Growth.Buildable() ~= nil
+  end
+  local first = Growth.Fighting(way)[1]
+  return first ~= nil and Growth.IsAffordable(first.thing)
+end
+
+-- Shows the lower strip; "here" is the way that is open. A button has a dot if there is something to do, or if the next thing waits there ("next", from
+-- Growth.Next).
 function Parts.Ways(screen, here, next)
   here = math.min(here, Ways)
-  local met, best = {}, Growth.Best()
+  local met = {}
   for _, i in ipairs(order) do
     local isMet = Growth.IsMet(i) or i == here
     screen:Find("Ways/Way" .. i).Active = isMet
@@ -84,8 +95,7 @@ function Parts.Ways(screen, here, next)
     local button = screen:Find("Ways/Way" .. i).Transform
     button.LocalPosition = Vector3((place - (#order + 1) / 2) * WayWidth, button.LocalPosition.Y, 0)
     screen:Find("Ways/Way" .. i .. "/Here").Active = i == here
-    local calls = i == Growth.TownWay and Growth.Caller() ~= nil or i == BattlesWay and Battles.ChestWaits(1, Battles.LandOf(Player.stage))
-    screen:Find("Ways/Way" .. i .. "/New").Active = i ~= here and (calls or next ~= nil and math.min(next.way, Ways) == i or best ~= nil and best.way == i)
+    screen:Find("Ways/Way" .. i .. "/New").Active = i ~= here and (next ~= nil and math.min(next.way, Ways) == i or calls(i))
   end
 end
 
