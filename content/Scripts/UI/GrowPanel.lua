@@ -250,6 +250,7 @@ function Panel:ShowOne(one)
     self:ShowFact("Leaves/One/Facts/Fact" .. i, facts[i], grows)
     self:ShowAbility("Leaves/One/Abilities/Ability" .. i, abilities[i])
   end
+  self:EvenOut(#abilities)
   -- A single ability is shown as text, without a list.
   self:Find("Leaves/One/Abilities").Active = #abilities > 1
   self:SetText("Leaves/One/Does", #abilities == 1 and abilities[1].text or "")
@@ -286,6 +287,22 @@ function Panel:ShowAbility(path, ability)
     self:Find(path .. "/Icon", "Picture").SpriteName = ability.icon
     self:SetText(path .. "/Name", ability.name)
     self:SetText(path .. "/Text", ability.text)
+  end
+end
+
+-- The size of the letters that describe an ability.
+local Letters = 27
+
+-- Gives the texts of all abilities letters of one size: that of the longest text, which has the smallest.
+function Panel:EvenOut(count)
+  local texts, size = {}, Letters
+  for i = 1, count do
+    texts[i] = self:Find("Leaves/One/Abilities/Ability" .. i .. "/Text", "Label")
+    texts[i].FontSize = Letters
+    size = math.min(size, texts[i].ShownSize)
+  end
+  for _, text in ipairs(texts) do
+    text.FontSize = size
   end
 end
 
