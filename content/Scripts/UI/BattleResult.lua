@@ -413,13 +413,17 @@ local function findWeakest()
     and { way = one.way, id = one.id, text = Texts.Get("stillLevel", one.name, one.thing.level) } or nil
 end
 
+-- The call that was told last. The way home leads to a call, so the same one isn't told after every battle.
+local lastCall
+
 -- The building that calls the player: the hall, if there is gold for it, or the dice.
 local function findCall()
   local caller = Growth.Caller()
+  lastCall = caller and lastCall
   if caller == Houses.Hall then
-    return { way = Growth.TownWay, id = caller, text = Texts.Get("goldForHall"), isForNow = true }
+    return { way = Growth.TownWay, id = caller, text = Texts.Get("goldForHall"), isForNow = true, isCall = true }
   end
-  return caller and { way = Growth.DiceWay, text = Texts.Get("diceWait", Player.throws), isForNow = true } or nil
+  return caller and { way = Growth.DiceWay, text = Texts.Get("diceWait", Player.throws), isForNow = true, isCall = true } or nil
 end
 
 -- Marks the way home if something new waits there. The mark stays during the following stages, until the player has looked at it.
@@ -427,7 +431,9 @@ local function showHome(screen, win)
   news = findNews() or Player.newest and news and not news.isForNow and news
     or not win and not ResultStrip.change and not screen.hud.resultRoot.strengthenRoot.Active and findWeakest()
     or findCall()
-  screen:Find("Result/Home/News").Active = news ~= nil and not ResultStrip.card
+  local isTold = news ~= nil and not ResultStrip.card and not (news.isCall and news.text == lastCall)
+  lastCall = isTold and news.isCall and news.text or lastCall
+  screen:Find("Result/Home/News").Active = isTold
   screen:Find("Drawer/Base/Lists/Tabs/Home/New").Active = news ~= nil
   screen:SetText("Result/Home/News/Text", news and news.text or "")
 end
@@ -441,7 +447,7 @@ function BattleResult.Wire(screen)
   screen:OnClick("Result/Home", function()
     isGoingHome = ModeRules.Current.IsCampaign
     -- The way home leads to what is named beside it.
-    goal = screen:Find("Result/Home/News").Active and not news.isForNow and news or nil
+    goal = screen:Find("Result/Home/News").Active and (news.isCall or not news.isForNow) and news or nil
   end)
   screen:OnClick("Result/Home/News", function() goal = news end)
   screen:OnClick("Result/Card/Row/Go", function() ResultStrip.Take(screen) end)
