@@ -181,7 +181,7 @@ local function hasPassives()
   return false
 end
 
-Spots.hand = { slots = { { "hand", 5 }, { "passives", 5, hasPassives } }, names = "CardConfig", Picture = cardPicture, size = 174, Hint = function()
+Spots.hand = { slots = { { "hand", 5 }, { "passives", 5, hasPassives } }, names = "CardConfig", Picture = cardPicture, size = 164, Hint = function()
   return hasPassives() and "passiveHint" or "dragHint"
 end, At = function(i)
   return ((i - 1) % 5 - 2) * 190, i > 5 and -146 or hasPassives() and 84 or -30
