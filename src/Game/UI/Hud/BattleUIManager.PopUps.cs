@@ -79,6 +79,10 @@ public sealed partial class BattleUIManager
         return number.Sum;
     }
 
+    /// <summary>Whether a label with a band covers a part of a rectangle of the field.</summary>
+    internal bool HasDeedAt(Vector2 middle, Vector2 size) => numbers.Exists(shown => shown.IsDeed
+        && Hud.Covered(middle, size, shown.Middle - shown.Half, shown.Middle + shown.Half) > 0f);
+
     /// <summary>How many others stand close to a unit.</summary>
     int Around(BattleUnit? unit)
     {

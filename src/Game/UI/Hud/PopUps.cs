@@ -65,6 +65,8 @@ public sealed class DamageLabelUI : Component
         return way.X < apart.X && way.Y < apart.Y;
     }
 
+    internal Vector2 Middle => new(Transform.LocalPosition.X, Transform.LocalPosition.Y);
+
     /// <summary>Whether a message would cover the label at the given place. Plain numbers may be covered.</summary>
     public bool IsUnderMessage(Vector3 place) => IsDeed && Hud.Written(Transform.Parent!, new(place.X, place.Y), 2f * Half) > 0f;
 
@@ -257,10 +259,15 @@ public sealed class SkillNameUI : Component
     }
 
     /// <summary>
-    /// Whether a message covers the name, now or when it has risen this far. Then the name is hidden; only a boss's stands elsewhere.
+    /// Whether a message or a label with a band covers the name, now or when it has risen this far. Then the name is hidden; only a boss's
+    /// stands elsewhere.
     /// </summary>
-    bool IsUnderMessage(float way) => Transform.LocalPosition is var place
-        && Hud.Written(Transform.Parent!, new(place.X, place.Y + way / 2f), nameLabel.TextSize + new Vector2(0f, way)) > 0f;
+    bool IsUnderMessage(float way)
+    {
+        var place = Transform.LocalPosition;
+        var (middle, size) = (new Vector2(place.X, place.Y + way / 2f), nameLabel.TextSize + new Vector2(0f, way));
+        return Hud.Written(Transform.Parent!, middle, size) > 0f || Hud.OfBattle?.HasDeedAt(middle, size) == true;
+    }
 
     /// <summary>Returns how far to the side a tall boss's name stands, so that it leaves his face free; 0 for a smaller one.</summary>
     float AsideOf(ModelPoints boss)
