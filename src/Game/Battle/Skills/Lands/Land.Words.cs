@@ -98,7 +98,7 @@ public abstract partial class Land
         Hint(Answers < lessons ? place : null, look);
     }
 
-    /// <summary>Shows a particle in the air above the fight. It is hidden when the boss has fallen.</summary>
+    /// <summary>Shows a particle that disappears when the boss has fallen, as it would cover the prize.</summary>
     protected Particle Signal(string look, Vector3 place, float seconds = Endless)
     {
         var signal = Show(look, place, seconds: seconds);

@@ -89,32 +89,19 @@ public sealed class UnitSkill4003 : Land
         });
         ForEveryEnemy(unit => guests.Add(new Guest(unit)));
         On(Ev.TimeUpdate, Shine);
-        On(Battle.events, Ev.UnitDead, dead =>
-        {
-            if (dead == Battle.boss)
-                PutAway();
-        });
-    }
-
-    /// <summary>Puts the glass away, which would lie over the prize that is shown after the victory.</summary>
-    void PutAway()
-    {
-        isHeld = false;
-        light?.IsShown = false;
-        lens?.IsShown = false;
     }
 
     void Shine()
     {
         place = Space.MoveTowards(place, goal, Pace * BattleConst.deltaTime2);
-        light ??= Show("Lens_Spot", place, seconds: Endless);
+        light ??= Signal("Lens_Spot", place);
         light.gameObject.Transform.Position = place;
         light.IsShown = isHeld;
         if (Boss is { } lit && IsUnderGlass(lit))
         {
             // A boss would hide the light on the ground, so it is shown in front of him.
             light.IsShown = false;
-            lens ??= Show("Lens_Held", lit.position, seconds: Endless);
+            lens ??= Signal("Lens_Held", lit.position);
             lens.IsShown = true;
             Wear(lens, lit);
         }
