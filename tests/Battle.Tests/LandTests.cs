@@ -15,7 +15,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     const int Causeway = 4014;
     const int Lamps = 4015;
     const int Hedge = 4018;
-    const int Feud = 4019, Twin = 3019;
+    const int Feud = 4019, WarGod = 3119;
     const int Ram = 4020;
     const int Feast = 4030;
     const int Isles = 4040;
@@ -991,7 +991,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     public void ATwinShotInTimeStrikesTheOtherTwin(bool isShot)
     {
         var (field, commander, land) = Settle(Feud);
-        var boss = field.Battle.boss = Come(field, new Vector3(-17f, 0f, 0f), static data => (data.id, data.radius) = (Twin, 2));
+        var boss = field.Battle.boss = Come(field, new Vector3(-17f, 0f, 0f), static data => (data.id, data.radius) = (WarGod, 2));
         field.Until(() => land.Aim is { Z: < 20f });
         if (isShot)
             commander.Tap(land.Aim!.Value);
@@ -1004,11 +1004,11 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     public void ABossOfTheCinderPlainTakesHisTwinAlong()
     {
         var (field, _, _) = Settle(Feud);
-        var boss = field.Battle.boss = Come(field, new Vector3(-17f, 0f, 0f), static data => (data.id, data.radius) = (Twin, 2));
-        field.Until(() => field.Battle.normalSpecialList.Exists(static thing => thing.armyID == Twin));
+        var boss = field.Battle.boss = Come(field, new Vector3(-17f, 0f, 0f), static data => (data.id, data.radius) = (WarGod, 2));
+        field.Until(() => field.Battle.normalSpecialList.Exists(static thing => thing.armyID == WarGod));
         boss.KillDirectly(field.Battle.managerProxy, false, true, false);
         field.Ticks(10);
-        Assert.DoesNotContain(field.Battle.normalSpecialList, static thing => thing.armyID == Twin);
+        Assert.DoesNotContain(field.Battle.normalSpecialList, static thing => thing.armyID == WarGod);
     }
 
     /// <summary>Adds an enemy with 1000 hit points that is immune to physical damage.</summary>
@@ -1104,7 +1104,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         const int bearer = 4082;
         var (field, _, land) = Settle(id, progressNeed: 1e9);
         var from = id == Feud ? new Vector3(-26f, 0f, 0f) : land.Thing!.position - new Vector3(2.5f, 0f, 0f);
-        var unit = Come(field, from, static data => (data.id, data.movespeed) = (Twin, 0));
+        var unit = Come(field, from, static data => (data.id, data.movespeed) = (WarGod, 0));
         if (id == Feud)
             field.Battle.boss = unit;
         else
