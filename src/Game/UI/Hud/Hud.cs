@@ -43,14 +43,11 @@ public static class Hud
     static readonly List<(Vector2 Min, Vector2 Max, float Weight)> figures = [];
     static readonly List<(Vector2 Min, Vector2 Max)> messages = [];
 
-    /// <summary>Returns how much of a rectangle messages cover, except for one of them, in the units of an object.</summary>
-    internal static float Written(Transform parent, Vector2 middle, Vector2 size, Widget? except = null)
+    /// <summary>Whether a message covers a part of this rectangle, in the units of an object. One message can be left out.</summary>
+    internal static bool IsUnderMessage(Transform parent, Vector2 middle, Vector2 size, Widget? except = null)
     {
-        var sum = 0f;
         FindMessages(parent, except);
-        foreach (var (min, max) in messages)
-            sum += Covered(middle, size, min, max);
-        return sum;
+        return messages.Exists(message => Covered(middle, size, message.Min, message.Max) > 0f);
     }
 
     /// <summary>Finds the areas of all messages that are shown now, in the units of an object.</summary>
@@ -59,16 +56,7 @@ public static class Hud
         messages.Clear();
         foreach (var message in OfBattle?.messages ?? [])
             if (message.IsActiveAndEnabled && message != except)
-            {
-                var (min, max) = message.LocalRect;
-                messages.Add((Point(min), Point(max)));
-
-                Vector2 Point(Vector2 corner)
-                {
-                    var at = parent.InverseTransformPoint(message.Transform.TransformPoint(new(corner, 0f)));
-                    return new(at.X, at.Y);
-                }
-            }
+                messages.Add(Bounds.Of(message.SceneObject, parent));
     }
 
     /// <summary>
@@ -78,7 +66,7 @@ public static class Hud
     {
         var place = words.Transform.LocalPosition;
         return LieOn(whom.X, foot, head)
-            || Written(words.Transform.Parent!, new(place.X, place.Y), new(words.Width, words.Height), words) > 0f
+            || IsUnderMessage(words.Transform.Parent!, new(place.X, place.Y), new(words.Width, words.Height), words)
             || BattleManager.Instance?.unitList.Exists(IsCovered) == true;
 
         bool LieOn(float middle, float low, float high) => MathF.Abs(place.X - middle) < words.Width / 2f

@@ -68,7 +68,7 @@ public sealed class DamageLabelUI : Component
     internal Vector2 Middle => new(Transform.LocalPosition.X, Transform.LocalPosition.Y);
 
     /// <summary>Whether a message would cover the label at the given place. Plain numbers may be covered.</summary>
-    public bool IsUnderMessage(Vector3 place) => IsDeed && Hud.Written(Transform.Parent!, new(place.X, place.Y), 2f * Half) > 0f;
+    public bool IsUnderMessage(Vector3 place) => IsDeed && Hud.IsUnderMessage(Transform.Parent!, new(place.X, place.Y), 2f * Half);
 
     /// <summary>How much of a face or body the label would hide if it started at the given place, as a share of the label.</summary>
     public float Hides(Vector3 middle, float radius, Vector3 place)
@@ -266,7 +266,7 @@ public sealed class SkillNameUI : Component
     {
         var place = Transform.LocalPosition;
         var (middle, size) = (new Vector2(place.X, place.Y + way / 2f), nameLabel.TextSize + new Vector2(0f, way));
-        return Hud.Written(Transform.Parent!, middle, size) > 0f || Hud.OfBattle?.HasDeedAt(middle, size) == true;
+        return Hud.IsUnderMessage(Transform.Parent!, middle, size) || Hud.OfBattle?.HasDeedAt(middle, size) == true;
     }
 
     /// <summary>Returns how far to the side a tall boss's name stands, so that it leaves his face free; 0 for a smaller one.</summary>
