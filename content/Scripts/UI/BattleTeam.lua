@@ -188,7 +188,7 @@ local Marks = 3
 local function nameThem(units, deed)
   local names = {}
   for i, unit in ipairs(BattleTeam.BestFirst(units, deed)) do
-    -- No line ends at the second kind of space, so none ends inside a name.
+    -- With no-break spaces, no line ends inside a name.
     names[i] = unit.unitName:gsub(" ", " ")
   end
   return #names > Marks and Texts.Get("and", names[1], #names - 1, #names) or Texts.List(names)

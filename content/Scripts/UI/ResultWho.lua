@@ -12,7 +12,7 @@ local Floor, OnStrip, Unit = -880, -770, 42
 -- The size of the figures beside the one in the middle, and their distance from him.
 local Beside, Aside = 7.5, 290
 
--- The figures fill the room below the result. Whoever is in the middle and those beside him may reach these shares of its height, and raise weapons above that.
+-- The shares of the height below the result that the figure in the middle, and those beside it, fill. Raised weapons reach above that.
 local Tall, LessTall = .62, .45
 
 -- The farthest that a figure reaches to each side, and one at the window's edge.
