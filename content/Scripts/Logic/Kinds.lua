@@ -1,6 +1,6 @@
 -- The kinds of things that a player has: heroes, cards, equipment, magic, cannons, sets, fairies, buildings, dice. All kinds have the same functions: All
 -- lists the things, or only the owned ones; Facts returns numbers now and at the next level, with name and icon; Abilities describes a thing; Price is what
--- the next level takes, and Raise buys it.
+-- the next level takes, and Raise buys it. Kinds whose things don't always work, or not for everybody, also have Condition, which says when and for whom.
 
 Kinds = {}
 
@@ -89,7 +89,7 @@ end
 -- The ability that describes a prize best: a hero's last skill, a fairy's special shot.
 local telling = { heroes = math.huge, fairies = 2 }
 
--- Describes a prize that is won only once, at the level that the player has or will get it, and says when it works or for whom, if that isn't always so.
+-- Describes a prize that is won only once, at the level that the player has or will get it, with its condition.
 function Kinds.DeedOf(item)
   local kind = Kinds[item.list]
   local abilities = kind.Abilities { id = item.thing, thing = Player.Own(item.list, item.thing), level = Player.newcomers[item.list] }
