@@ -511,15 +511,16 @@ public sealed class ModesInGameTests
 
     /// <summary>
     /// Whatever a land asks the player to tap while its boss fights, a tap on it counts wherever one sees it, not only at its feet. In the
-    /// dark of stage 113, nothing but the boss's eyes shows where he is.
+    /// dark of stage 113, nothing but the boss's eyes shows where he is. In stage 4 the boss holds the player's door, but only a tap on its
+    /// chain counts: there the door mustn't be highlighted.
     /// </summary>
     [Fact]
     public void ATapOnTheHeadOfWhatABossesLandAsksForMeansIt()
     {
-        const int stages = 200, third = 3;
+        const int lands = 20, third = 3, ofChain = 4;
         const float fight = 12f, near = 3f, head = 0.8f;
         var deaf = new List<string>();
-        for (var stage = third; stage <= stages; stage += 10)
+        foreach (var stage in Enumerable.Range(0, lands).Select(static land => 10 * land + third).Append(ofChain))
         {
             using var game = new GameRun().WithPlayer("Ada", stage).StartServices().Start().LogIn("Ada");
             game.Fight(BattleMode.Normal);

@@ -136,7 +136,7 @@ sealed class Stagecraft
         if (land == null || Clock.Now < nextRipe)
             return;
         nextRipe = Clock.Now + pause;
-        var (asked, targets) = (land.Asked, land.IsRipe ? land.Targets.ToArray() : []);
+        var (asked, targets) = (land.Asked, land.Highlighted.ToArray());
         foreach (var unit in Battle.allUnitList)
             if (unit.modelPoints is { Actor: var actor })
                 actor.IsRipe = !Battle.ended && !unit.IsDead && (unit == asked || Array.IndexOf(targets, unit) >= 0);

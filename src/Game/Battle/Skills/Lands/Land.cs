@@ -74,6 +74,9 @@ public abstract partial class Land : UnitSkill
     /// <summary>The units that a tap hits before all others.</summary>
     public virtual IEnumerable<BattleUnit> Targets => IsRipe && Thing != null ? [Thing] : [];
 
+    /// <summary>The targets that are highlighted, because a tap on them does what the land asks for now.</summary>
+    public virtual IEnumerable<BattleUnit> Highlighted => IsRipe ? Targets : [];
+
     /// <summary>Returns the thing near a point that waits for the player's shots; null if there is none.</summary>
     public BattleUnit? TargetAt(Vector3 point, float reach) =>
         things.Find(thing => thing.modelPoints?.Actor is { IsToTap: true }

@@ -179,6 +179,13 @@ public sealed partial class UnitSkill4001 : Land
         _ => [],
     };
 
+    /// <summary>Whether a tap on the door can count. A boss may hold it so that the player has to tap something else.</summary>
+    bool IsAboutDoor => grip is null or { IsAboutDoor: true };
+
+    public override BattleUnit? Asked => IsAboutDoor ? base.Asked : null;
+
+    public override IEnumerable<BattleUnit> Highlighted => IsAboutDoor ? base.Highlighted : base.Highlighted.Where(one => one != Thing);
+
     /// <summary>With only two thefts, one right tap is enough.</summary>
     public override bool IsUnderstood => Answers > 0 && Number <= EarlyStages || base.IsUnderstood;
 
@@ -328,7 +335,7 @@ public sealed partial class UnitSkill4001 : Land
         sign!.gameObject.Transform.Position = grip is { IsAboutDoor: false, Shown: { } other } ? other : SeenAt(Thing!);
         sign.IsShown = isRipe;
         Lift(sign, IsCarried);
-        var shines = isRipe && grip is null or { IsAboutDoor: true };
+        var shines = isRipe && IsAboutDoor;
         Thing!.modelPoints?.StandAs(Part.Thing, isToTap: shines);
         Shine(Thing, shines);
         // The door is drawn in front of heroes and of a boss, and also in front of the thieves.
