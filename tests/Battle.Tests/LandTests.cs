@@ -699,19 +699,22 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         }
     }
 
-    /// <summary>A spoon carries an enemy over the brook; shot while he is on it, it flings him into the soup.</summary>
+    /// <summary>
+    /// A spoon carries an enemy over the brook; shot anywhere while he is on it, it flings him into the soup, and the player has understood.
+    /// </summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AShotSpoonFlingsItsEnemyIntoTheSoup(bool isShot)
+    [InlineData(null)]
+    [InlineData(-6f)]
+    [InlineData(1f)]
+    public void AShotSpoonFlingsItsEnemyIntoTheSoup(float? along)
     {
         var (field, commander, land) = Settle(Spoons);
         var guest = Come(field, new Vector3(-14f, 0f, 0f));
         field.Until(() => land.Aim != null);
-        if (isShot)
-            commander.Tap(land.Aim!.Value);
+        if (along is { } x)
+            commander.Tap(land.Aim!.Value with { X = x });
         field.Until(() => guest.IsDead || guest.position.X > 0f);
-        Assert.Equal(isShot, guest.IsDead);
+        Assert.Equal(along == null ? (false, 0) : (true, 1), (guest.IsDead, land.Answers));
     }
 
     /// <summary>A boss who can't move by himself still goes back for soup, and a spoon can fling him then.</summary>

@@ -159,11 +159,18 @@ public abstract partial class Land : UnitSkill
 
     void CountAnswers() => WhenTapped(point =>
     {
-        const float near = 3f, flight = 0.6f;
+        const float flight = 0.6f;
         aimed.Set(flight);
-        if (Aim is { } asked && BattleCore.GetDistance(point, asked) < near)
+        if (IsAnswer(point))
             Answers++;
     });
+
+    /// <summary>Whether a tap at this place does what the land asks for now.</summary>
+    protected virtual bool IsAnswer(Vector3 point)
+    {
+        const float near = 3f;
+        return Aim is { } asked && BattleCore.GetDistance(point, asked) < near;
+    }
 
     void Reckon()
     {

@@ -69,8 +69,9 @@ public sealed class UnitSkill4002 : LandThing
     }
 
     /// <summary>The fuller spoon, if there are many enemies on it or the first one is about to get off.</summary>
-    public override Vector3? Aim => Fullest?.Thing!.position;
+    public override Vector3? Aim => Fullest?.End;
     public override BattleUnit? Asked => Fullest?.Thing;
+    protected override bool IsAnswer(Vector3 point) => Fullest?.IsMeant(point) == true;
 
     Ladle? Fullest
     {
@@ -144,7 +145,7 @@ public sealed class UnitSkill4002 : LandThing
                 Lead(enemy);
         for (var i = flyers.Count - 1; i >= 0; i--)
             Fly(flyers[i]);
-        Advise(Fullest?.End);
+        Advise(Aim);
     }
 
     void Welcome(BattleUnit unit)
