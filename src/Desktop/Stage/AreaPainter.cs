@@ -232,12 +232,12 @@ sealed class AreaPainter(View view) : IDisposable
     /// Shows an effect's area in this frame; without another call, it closes in the next one. A small share makes it fainter and removes
     /// its edge. A danger has striped tape around it. In a wide window, an area over the whole field fades out beyond both sides.
     /// </summary>
-    public void Show(ParticleSystem system, int layer, GroundPaint paint, Vector4 tint, float share, float seconds,
+    public void Show(ParticleSystem system, int layer, Area ground, GroundPaint paint, Vector4 tint, float share, float seconds,
         bool isDanger, bool isRaised)
     {
         const float beyond = 22f;
         var (kind, it) = (system.KindOf(layer), system.ParticlesOf(layer)[0]);
-        shown[(system, layer)] = new Shown(system.GroundArea, system.IsHostile, system.IsPlayers, paint, tint, it.Age,
+        shown[(system, layer)] = new Shown(ground, system.IsHostile, system.IsPlayers, paint, tint, it.Age,
             kind.Grow > 0f ? kind.Grow : Opening, it.Life is > Strike and < float.MaxValue ? it.Life : 0f,
             kind.Swells && it.Life < float.MaxValue ? it.Life : 0f, share, seconds, isDanger, isRaised, view.IsWide ? beyond : 0f);
     }

@@ -13,7 +13,7 @@ sealed partial class StagePainter
                 for (var layer = 0; layer < system.LayerCount; layer++)
                     if (system.KindOf(layer) is { Ground: { } ground } kind && system.ParticlesOf(layer) is [var told, ..])
                         // After the blow, the area stays for its debris but is no danger any more.
-                        areas.Show(system, layer, particles.GroundOf(ground), kind.Color * ColourOf(system),
+                        areas.Show(system, layer, GroundOf(system), particles.GroundOf(ground), kind.Color * ColourOf(system),
                             scene.ShareOf(system), now, system.IsHostile && scene.MustBeLeft && told.Age < told.Life, IsOnWall(system));
         areas.Prepare(now);
     }
@@ -28,6 +28,10 @@ sealed partial class StagePainter
     /// <summary>Whether an effect is a sign that is attached to a figure: it is smaller and has no area on the ground.</summary>
     bool IsSign(ParticleSystem system) =>
         system is { IsPlayers: false, Gunner: null, Area.Shape: AreaShape.None } && OwnerOf(system) != null;
+
+    /// <summary>The ground under an effect. A ring that only marks a figure lies under its feet, wherever it is drawn.</summary>
+    Area GroundOf(ParticleSystem system) => system.GroundArea is var area && system.Area.Shape == AreaShape.None
+        && OwnerOf(system) is { } owner ? area with { Place = area.Place + owner.Actor.Aside } : area;
 
     bool IsOnWall(ParticleSystem system) => scene.HasWall && system.IsRaised;
 
