@@ -191,8 +191,9 @@ sealed partial class StagePainter
         var system = spell.System;
         if (!spell.IsFlat && !system.IsPlayers)
             size = MathF.Min(size, spell.IsSign ? sign : tallest);
-        // Effects over the whole field have many particles, which are small so that they hide nobody.
-        if (system.GroundArea.IsField)
+        // Effects over the whole field have many particles, which are small so that they hide nobody. A single blast that crosses the field
+        // is as wide as told.
+        if (system.GroundArea.IsField && kind is not { Place: ParticlePlace.Front, Burst: 1, IsAimed: true })
             size = MathF.Min(size, ofMany);
         var (isBody, rim) = (size > body, MathF.Min(0.15f, size * 0.04f) * view.Unit);
         size *= view.Unit / sprite.Height;
