@@ -6,6 +6,9 @@ require "Logic/Lines"
 
 local monsters = {}
 
+-- Figures whose only task is to be struck instead of others.
+local lures = { statue = true, stone_widow = true, decoy = true, powder_keg = true }
+
 local function add(named, row)
   local figure
   row.id, row.name, figure = Lines.Named(named)
@@ -317,9 +320,9 @@ Lines.Each([[
 9906 Hound/猎犬 | hound 1.1 700 60 8 beast
 9907 Guardian/守护者 | guardian 1 1200 60 4
 9908 Clay Warrior/泥人 | clay_warrior 1 600 40 4 puppet
-9909 Decoy/诱饵 | decoy 1 900 0 0
+9909 Statue/雕像 | stone_widow 1 900 0 0
 9910 Decoy/诱饵 | decoy 1 900 0 0
-9911 Decoy/诱饵 | decoy 1 900 0 0
+9911 Powder Keg/火药桶 | powder_keg 1 900 0 0
 9912 Dragon Egg/龙蛋 | dragon_egg 1 600 0 0
 9998 Training Dummy/木桩 | training_dummy 2.4 1000000000 0 0 puppet | 9401
 9999 Little Dummy/小木桩 | training_dummy 1.35 1000000000 0 0
@@ -327,7 +330,7 @@ Lines.Each([[
   local figure, size, hp, atk, speed, race = table.unpack(Lines.Words(numbers))
   add(named, {
     figure = figure, element = 0, races = { race }, size = size, hp = hp, atk = atk, speed = speed, reach = 0, radius = .7,
-    skills = Lines.Words(skills or ""), progress = 0, exp = 0, style = style and Lines.Text(style), lures = figure == "decoy" or figure == "statue",
+    skills = Lines.Words(skills or ""), progress = 0, exp = 0, style = style and Lines.Text(style), lures = lures[figure],
   })
 end)
 
