@@ -54,12 +54,17 @@ local function give(calls, text)
   return calls:Line()
 end
 
-local function take(calls, text, isTaken)
+local function take(calls, text, isTaken, isSilent)
   BattleChances.taken = BattleChances.taken + (isTaken and 1 or 0)
   -- The player may take a chance before it is called out.
   BattleChances.given = math.max(BattleChances.given, BattleChances.taken)
-  calls:Tell(text, "card_won", "green", "heart")
+  if not isSilent then
+    calls:Tell(text, "card_won", "green", "heart")
+  end
 end
+
+-- The share of life below which the guild's monster is down: it keeps a single hit point, and soon rises again.
+local Down = .001
 
 local function skillWatcher(calls)
   local hadChance, wasOpen, line = nil, nil, nil
@@ -69,7 +74,8 @@ local function skillWatcher(calls)
       line = give(calls, word)
       calls:Mark { battle.boss }
     elseif open and not wasOpen then
-      take(calls, open[2], true)
+      -- If the player's card has brought the monster down, the line about that stays.
+      take(calls, open[2], true, battle.boss.HPPct < Down and calls:Line() ~= line)
     elseif chance and calls:Line() == line then
       -- The advice changes when its moment has come.
       line = Texts.Get(word)
