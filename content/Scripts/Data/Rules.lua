@@ -192,7 +192,6 @@ tell("feat", [[
 4019 | He hit his brother! | 打到自家兄弟了！ | 兄弟に当たった！ | 형제를 때렸다! | Попал по брату! | Kardeşine vurdu!
 4020 | Direct hit! | 正中目标！ | 直撃！ | 직격! | Прямое попадание! | Tam isabet!
 4030 | Right in the face! | 正中面门！ | 顔に命中！ | 얼굴에 명중! | Прямо в лицо! | Tam yüzüne!
-4050 | Into the snare! | 落入陷阱！ | わなにかかった！ | 덫에 걸렸다! | Попался в силок! | Tuzağa düştü!
 ]])
 
 -- A leader has fallen: what that means for the tale of the stage.

@@ -116,6 +116,11 @@ local function culprits(strikers)
   return list
 end
 
+-- Whether the player has been told to keep his cards for a better moment: in a hunt, until the beast is caught.
+local function keepsCards()
+  return Battles.Current().mode == "hunt"
+end
+
 -- Calls out that much of the wall was lost at once, and marks each enemy who did it. Against a crowd, or while the gun is silent, the line asks for a card
 -- instead of a shot at an enemy.
 function BattleAlarm.Breach(strikers, isAlone, percent)
@@ -132,7 +137,7 @@ function BattleAlarm.Breach(strikers, isAlone, percent)
   end
   isAlone = isAlone and list[1] == strikers[0] or #list == 1
   local isSilent = Rules.Now() == Rules.WetPowder
-  local isForCard = (isSilent or not isAlone) and ModeRules.Current.HasWall and Commander.CanPlay(BattleManager.Instance.protagonist, nil, true)
+  local isForCard = (isSilent or not isAlone) and ModeRules.Current.HasWall and not keepsCards() and Commander.CanPlay(BattleManager.Instance.protagonist, nil, true)
   local most = (isAlone or BattleManager.Instance.boss and not isForCard) and 1 or BattleCalls.Marks
   -- The first time, the line explains the marks.
   local stormed = Player.guide[Lesson] and "wallStormed" or "marksMean"

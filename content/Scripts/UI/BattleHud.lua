@@ -373,7 +373,10 @@ end
 
 -- Praises the player for fighting a boss in the land's own way.
 function BattleHud.TellFeat()
-  BattleAlarm.Cheer(Rules.OfBoss("feat") or "")
+  local line = Rules.OfBoss("feat")
+  if line then
+    BattleAlarm.Cheer(line)
+  end
 end
 
 -- By the "finale" of a stage, or its first word: the text about what becomes of the leader in the closing picture. Without an entry here, the land's rule has
