@@ -116,7 +116,7 @@ local function culprits(strikers)
   return list
 end
 
--- Whether the player has been told to keep his cards for a better moment: in a hunt, until the beast is caught.
+-- Whether another line tells the player when to use his cards: in a hunt, as soon as the beast is caught.
 local function keepsCards()
   return Battles.Current().mode == "hunt"
 end
