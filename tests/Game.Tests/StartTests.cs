@@ -61,7 +61,7 @@ public sealed class StartTests
         var battle = BattleManager.Instance!;
         BattleCore.HandlePackage(battle.wall!, new DamagePackage(battle.wall!, 1e9, DamageType.Real));
         game.Until(() => GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()
-            is { tweening: false, SceneObject.ActiveInHierarchy: true }, "the battle is over");
+            is { tweening: false, cover.Active: false, SceneObject.ActiveInHierarchy: true }, "the battle is over");
         Press(Key.Enter);
         game.UntilScreen("BattleCard");
         Assert.Empty(game.Errors);
@@ -211,8 +211,9 @@ public sealed class StartTests
                     BattleCore.HandlePackage(foe, new DamagePackage(battle.protagonist!.theUnit, 1e12, DamageType.Real));
             return GameRun.Child(Result).Get<BattleResultUIManager>() is { tweening: false, SceneObject.ActiveInHierarchy: true };
         }, "the last lord has fallen");
-        Assert.Equal((game.Says("landsWon"), game.Says(told, "Hard")),
-            (GameRun.Text($"{Result}/Content/Win/Text"), GameRun.Text($"{Result}/Content/Stack/Tips/Text")));
+        Assert.Equal(game.Says("landsWon"), GameRun.Text($"{Result}/Content/Win/Text"));
+        // A new level may stand above it.
+        Assert.EndsWith(game.Says(told, "Hard"), GameRun.Text($"{Result}/Content/Stack/Tips/Text"));
         Assert.Equal(game.Says(button), GameRun.Text($"{Result}/GoOn/Label"));
         game.Click($"{Result}/GoOn");
         game.UntilScreen(place.Split('/')[0]);
