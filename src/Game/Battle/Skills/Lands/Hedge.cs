@@ -36,10 +36,7 @@ public sealed class UnitSkill4018 : LandThing
     Countdown shut, rest, leap;
     Vector3 takeOff;
     float front = First, age, bare;
-    int gap = -1, bitten;
-
-    /// <summary>Whether a gap has caught some enemies, even where there was no crowd.</summary>
-    public override bool IsUnderstood => bitten > 2 || base.IsUnderstood;
+    int gap = -1;
 
     /// <summary>The bush with the most enemies behind it; among equals the one nearest to the boss.</summary>
     public override Vector3? Aim
@@ -174,7 +171,8 @@ public sealed class UnitSkill4018 : LandThing
         {
             if (!IsInGap(enemy.position) || MathF.Abs(enemy.position.X - front) > Thick + enemy.bodyRadius)
                 continue;
-            bitten++;
+            // A gap that catches somebody was right, even where there was no crowd.
+            Answers++;
             WoundInFull(enemy, Pct(enemy.isBoss ? OfBoss : OfLife));
             if (enemy.deathTrigger)
                 DoubleProgress(enemy);
