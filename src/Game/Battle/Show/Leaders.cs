@@ -27,8 +27,8 @@ sealed class Leaders
     public void Watch()
     {
         const float pause = 0.5f;
-        // A herd has no dangerous animals.
-        if (Battle.Rules.IsHerd)
+        // A herd has no dangerous animals. After the end, nobody takes a fallen boss's place.
+        if (Battle.Rules.IsHerd || Battle is { ended: true, Rules.IsArena: false })
             return;
         // The leader of the dummies is the one whose crown counts.
         if (Battle.Rules.Record == HudRecord.Damage)

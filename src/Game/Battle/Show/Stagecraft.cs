@@ -120,10 +120,15 @@ sealed class Stagecraft
         Grow(unit, actor, look.Size * (1f + 0.5f * (unit.conjureSkillEffect?.Fullness ?? 0f)));
     }
 
-    /// <summary>Moves the drawn size toward the wanted one. A boss who enters has his full size at once.</summary>
+    /// <summary>
+    /// Moves the drawn size toward the wanted one. A boss who enters has his full size at once; after the end no enemy grows, although a
+    /// fallen boss leaves room.
+    /// </summary>
     void Grow(BattleUnit unit, Actor actor, float size)
     {
         const float slowly = 2.4f;
+        if (Battle is { ended: true, Rules.IsArena: false } && !unit.isMyCamp)
+            return;
         var isAtOnce = unit == Boss && unit != introduced || Battle.Rules.IsArena;
         var step = isAtOnce ? float.MaxValue : slowly * Clock.Delta;
         actor.Stature += Math.Clamp(statures.Of(unit) * Statures.Nearness(unit) * size - actor.Stature, -step, step);
