@@ -565,6 +565,24 @@ public sealed class ModesInGameTests
         Assert.Empty(deaf);
     }
 
+    /// <summary>In the peak challenge, a plate below the upper strip tells what a victory is worth. It must not hide the boss's head.</summary>
+    [Fact]
+    public void TheFieldOfThePeakIsFreeOnlyBelowThePlateWithItsGoals()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 40).StartServices().Start().LogIn("Ada");
+        game.Fight(BattleMode.PeakHard);
+        game.UntilBattle();
+        game.Until(static () => GameRun.Child("BattleUIManagerNew/Goals/Plate").ActiveInHierarchy, "the goals are shown");
+        GameRun.Frames(2);
+        Assert.True(FootOf("News") <= FootOf("Goals/Plate"));
+
+        static float FootOf(string name)
+        {
+            var widget = GameRun.Child("BattleUIManagerNew/" + name).Get<Widget>()!;
+            return widget.Transform.TransformPoint(new Vector3(widget.LocalRect.Min, 0f)).Y;
+        }
+    }
+
     /// <summary>Returns the fighter, or the thing to tap, that stands at this place.</summary>
     static BattleUnit? FigureAt(BattleManager battle, Vector3 place) => battle.unitList.Concat(battle.normalSpecialList)
         .FirstOrDefault(unit => unit is { isHero: false, modelPoints.Actor: { IsToTap: true } or { Part: not Part.Thing } }

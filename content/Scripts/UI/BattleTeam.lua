@@ -102,12 +102,17 @@ local goals = {
   end,
 }
 
+-- How far the news reach down below the upper strip, and the same with the goals' plate: the field's fighters stay below it.
+local NewsHeight, PlatedHeight = 74, 112
+
 local function showGoals(screen, battle, fallen)
   local find = goals[Battles.Current().mode]
   local stars = find and not battle.ended and find(fallen, BattleConst.HeroBattleTime - battle.battleRestTime)
   screen:Find("Goals").Active = stars ~= nil and stars ~= false
   -- A plate behind the text, so that it can be read in front of a stage's flags.
-  screen:Find("Goals/Plate").Active = stars and stars[1][2] ~= nil or false
+  local hasPlate = stars and stars[1][2] ~= nil or false
+  screen:Find("Goals/Plate").Active = hasPlate
+  screen:Find("News", "Widget").Height = hasPlate and PlatedHeight or NewsHeight
   for i, star in ipairs(stars or {}) do
     screen:Find("Goals/Star" .. i, "Picture"):SetGray(not star[1], true)
     screen:SetText("Goals/Star" .. i .. "/Limit", star[2] or "")

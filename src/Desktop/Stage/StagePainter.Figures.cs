@@ -58,6 +58,9 @@ sealed partial class StagePainter
         one.Place += new Vector2(-sin, cos - 1f) * (one.Tall / 2f);
         one.Presence = scene.PresenceOf(one);
         (one.Actor.Tall, one.Actor.IsShown) = (one.Tall / view.Unit, one.Presence > 0.5f);
+        // What it raises for a blow doesn't count: the camera would follow each of them.
+        if (clip is Clip.Idle or Clip.Walk)
+            one.Actor.Hat = MathF.Max(one.Actor.Hat, one.Sprite.Anchor.Y * one.Scale / one.Tall);
     }
 
     /// <summary>Returns the figure with its crown, and with what sticks between its teeth.</summary>

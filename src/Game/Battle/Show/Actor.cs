@@ -93,6 +93,11 @@ public sealed class Actor : Component
     /// </summary>
     [RunTime] public Vector3 Aside { get; set; }
     [RunTime] public float Tall { get; set; } = Usual;
+
+    /// <summary>
+    /// Set by the window, too: how high the standing figure reaches with its hat, horns or flags, as a multiple of <see cref="Tall"/>.
+    /// </summary>
+    [RunTime] public float Hat { get; set; } = 1f;
     [RunTime] public bool IsShown { get; set; } = true;
 
     /// <summary>Units of ground on either side of it; where the ground ends, it isn't drawn farther aside.</summary>
@@ -109,7 +114,7 @@ public sealed class Actor : Component
     protected override void OnEnabled()
     {
         (HasCrown, Foe, Post, IsRipe, IsAimedAt, IsSought, IsGreat, Rages) = (false, null, -1, false, false, false, false, false);
-        (Casting, Element, Blow, Mouthful, Leap, Stature, Aside, Tall, IsShown) = (0, 0, null, null, null, 1f, default, Usual, true);
+        (Casting, Element, Blow, Mouthful, Leap, Stature, Aside, Tall, Hat, IsShown) = (0, 0, null, null, null, 1f, default, Usual, 1f, true);
     }
 
     protected override void OnFrame()

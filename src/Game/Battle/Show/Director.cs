@@ -173,9 +173,10 @@ sealed class Director
         foreach (var unit in units)
         {
             var foot = MiddleOf(Seen(unit, SocketName.Root));
-            var tall = unit.modelPoints is { IsDestroyed: false } model ? model.Actor.Tall : 0f;
+            var (tall, top) = unit.modelPoints is { IsDestroyed: false, Actor: var actor }
+                ? (actor.Tall, unit == battle.boss ? MathF.Max(hat, actor.Hat) : hat) : (0f, hat);
             (least, most) = (Vector2.Min(least, foot - new Vector2(breadth, shoes) * tall),
-                Vector2.Max(most, foot + new Vector2(breadth, hat) * tall));
+                Vector2.Max(most, foot + new Vector2(breadth, top) * tall));
         }
         return (least, most);
     }
