@@ -191,9 +191,11 @@ sealed partial class StagePainter
         var system = spell.System;
         if (!spell.IsFlat && !system.IsPlayers)
             size = MathF.Min(size, spell.IsSign ? sign : tallest);
-        // Effects over the whole field have many particles, which are small so that they hide nobody. A single blast that crosses the field
-        // is as wide as told.
-        if (system.GroundArea.IsField && kind is not { Place: ParticlePlace.Front, Burst: 1, IsAimed: true })
+        // Effects over the whole field have many particles, which are small so that they hide nobody. What is alone there is as large as
+        // told: the cannon, a sign that falls on the field, a blast that crosses it.
+        var isAlone = kind.Burst == 1
+            && (kind.Lands || kind.Place == ParticlePlace.Near || kind is { Place: ParticlePlace.Front, IsAimed: true });
+        if (system.GroundArea.IsField && !isAlone)
             size = MathF.Min(size, ofMany);
         var (isBody, rim) = (size > body, MathF.Min(0.15f, size * 0.04f) * view.Unit);
         size *= view.Unit / sprite.Height;
