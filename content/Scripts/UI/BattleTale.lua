@@ -6,12 +6,13 @@ BattleTale = {}
 
 local Wish, Danger, Now = BattlePeace.Wish, BattlePeace.Danger, BattlePeace.Now
 
--- Returns the function that tells of chapters and of the boss, also in modes without a wall. Without a battle it waits for the next boss.
+-- Returns the function that tells of chapters and of the boss, also in modes without a wall. Without a battle it waits for the next boss, and the
+-- last one's trick goes.
 function BattleTale.ChapterWatcher(calls)
   local chapter, hasMet = nil, false
   return function(battle)
     if not battle then
-      hasMet = false
+      hasMet, calls.trick.Active = false, false
       return
     end
     local land, boss = battle.Land, battle.boss

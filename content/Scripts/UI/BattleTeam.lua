@@ -244,14 +244,14 @@ local function findFall(tale, own, foes, champion)
   back = risen or back
   -- How a boss fights, or what it has left behind, is explained once.
   local rest = BattleManager.Instance.boss
-  local style = rest and not tale.known[rest.armyID] and Parts.WhoIs(rest.armyID)
+  local style = rest and not rest.IsDead and not tale.known[rest.armyID] and Parts.WhoIs(rest.armyID)
   local feller = fallen and fellerOf(fallen)
   if champion and champion.IsDead and not tale.known.teamCrown then
     tale.known.teamCrown = true
     return Texts.Get("teamCrown"), nil, champion, champion
   elseif style then
     tale.known[rest.armyID] = true
-    return style, rest
+    return style, rest, nil, rest
   elseif feller then
     return tellOf(feller, fallen, feller.isMyCamp and "oursFells" or "theirsFells", feller.isMyCamp and "twinFells" or "twinFalls"), feller, fallen, fallen
   elseif fallen then
