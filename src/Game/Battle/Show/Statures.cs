@@ -62,7 +62,10 @@ sealed class Statures(Leaders leaders)
         if (Camera.Main is not { } camera)
             return stature;
         var room = (0.5f + Hud.Free.Called / UIRoot.ScreenSize.Y - camera.WorldToWhole(unit.position).Y) * camera.HeightInSight;
-        return Math.Clamp(room / (hat * HeightOf(unit)), least * MathF.Min(1f, stature), stature);
+        // Horns, feathers and flags may reach higher than a usual hat.
+        var drawn = unit.modelPoints is { Actor: var actor } ? actor.Hat * actor.Tall / actor.Stature : 0f;
+        var high = MathF.Max(hat * HeightOf(unit), drawn) * MathF.Max(1f, Nearness(unit));
+        return Math.Clamp(room / high, least * MathF.Min(1f, stature), stature);
     }
 
     /// <summary>Limits the factor for units that are large already.</summary>
