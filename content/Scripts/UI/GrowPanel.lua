@@ -47,12 +47,13 @@ end
 -- How many rows the list shows at once, beside the other leaf and below it.
 local RowsBeside, RowsBelow = 3.5, 2
 
--- How far to scroll, from 0 to 1 for the end, so that the chosen thing's row is the first in sight.
+-- How far to scroll, from 0 to 1 for the end, so that the chosen thing's row is the first in sight. A row that is in sight anyway stays where it is.
 function Panel:RowOfChosen()
   local columns, inSight = layOut(#self.things), Leaves.AreSideBySide and RowsBeside or RowsBelow
   for i, one in ipairs(self.things) do
-    if one.id == self.chosen then
-      return (math.ceil(i / columns) - 1) / math.max(1, math.ceil(#self.things / columns) - inSight)
+    local above = math.ceil(i / columns) - 1
+    if one.id == self.chosen and above + 1 > inSight then
+      return above / math.max(1, math.ceil(#self.things / columns) - inSight)
     end
   end
   return 0
