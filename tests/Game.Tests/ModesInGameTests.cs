@@ -1177,6 +1177,25 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Stage 61 brings a card. Its strip takes the place of the advice, but not of the new level and its gift.</summary>
+    [Fact]
+    public void ANewLevelIsToldBesideAWonCard()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 61).StartServices().Start();
+        game.LogIn("Ada").Fight(BattleMode.Normal);
+        game.UntilBattle();
+        game.Script("Player.level = Player.level - 1 BattleResult.BeginStage() Player.level = Player.level + 1");
+        var battle = BattleManager.Instance;
+        battle.StartSummonBoss();
+        game.Until(() => battle.boss is { prepareing: false }, "the boss is here");
+        battle.boss!.RemoveHP(1e12, battle.heros[0]!);
+        game.Until(static () => GameRun.Child("BattleUIManagerNew/Result/Card").Active, "the card is offered");
+        var told = Hud.OfBattle!.resultRoot.tipsLabel;
+        Assert.StartsWith((string)game.Script("return Texts.Get('levelReached', Player.level)")!, told.Text);
+        Assert.Equal(1f, told.Transform.Parent!.Get<Widget>()!.Alpha);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>A feast can't be fought again, so its result doesn't ask for missing stars, but tells how long the boss has lasted.</summary>
     [Theory]
     [InlineData(2)]

@@ -113,12 +113,15 @@ function BattleResult.BeginStage()
   levelBefore = Player.level
 end
 
+-- The line about the level that the commander has reached in this stage; nil if it is still the same.
+local function newLevel()
+  return Player.level > levelBefore and Texts.Joined(Texts.Get("levelReached", Player.level), Texts.Get("levelBrings", Player.levelGift)) or nil
+end
+
 -- The lines below a stage's result: a new level, and what was missed or kept. Nil if there is nothing to tell.
 function BattleResult.Told()
-  local lines = { BattleResult.Missed() or kept() }
-  if Player.level > levelBefore then
-    table.insert(lines, 1, Texts.Joined(Texts.Get("levelReached", Player.level), Texts.Get("levelBrings", Player.levelGift)))
-  end
+  local lines = { newLevel() }
+  lines[#lines + 1] = BattleResult.Missed() or kept()
   return lines[1] and table.concat(lines, "\n") or nil
 end
 
@@ -454,11 +457,14 @@ function BattleResult.Wire(screen)
   screen:OnClick("Result/Content/Stack/Buttons/Button2", function() isLeaving = screen.hud.resultRoot.btns[3].Active end)
 end
 
--- Shows the line below the prizes when the stars have landed, but not beside a card that was won.
+-- Shows the lines below the prizes when the stars have landed. Beside a card that was won, they tell only of a new level.
 local function showTip(result)
   local tips = part(result, "Content/Stack/Tips", "Widget")
   tips.Alpha = 0
-  BattleResult.WhenCounted(result, function() tips.Alpha = ResultStrip.card and 0 or 1 end)
+  if ResultStrip.card then
+    result.tipsLabel.Text = newLevel() or ""
+  end
+  BattleResult.WhenCounted(result, function() tips.Alpha = 1 end)
 end
 
 -- From the middle of a line's picture to its first word.
