@@ -259,12 +259,12 @@ function Panel:ShowOne(one)
   self:ShowUse(one)
 end
 
--- The size of a building's picture, without and with decorations, which must not make the building smaller.
-local Icon, Adorned = 330, 420
+-- The size of a picture, and of a building's, which has room around it.
+local Icon, House = 330, 420
 
 function Panel:ShowIcon(one)
   local icon = self:Find("Leaves/One/Sign/Icon", "Picture")
-  local size = one.icon:find("+", 1, true) and Adorned or Icon
+  local size = one.icon:find("figure:", 1, true) and House or Icon
   icon.SpriteName, icon.Width, icon.Height = one.figure and "" or one.icon, size, size
 end
 
