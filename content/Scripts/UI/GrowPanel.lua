@@ -80,14 +80,14 @@ function Panel:Turn(tab)
   end)
 end
 
--- Sorts heroes: those at the wall, the others among the nine, the rest with the strongest first, those whom the player doesn't have. The order stays while the
--- tab is open, so that a hero who is raised doesn't change places.
-local Nine, Rest, Absent = 10, 1000, 2000
+-- Sorts heroes and cards: those at the wall or in the hand, the others that help in battles, the rest with the strongest first, those that the player doesn't
+-- have. The order stays while the tab is open, so that whoever is raised doesn't change places.
+local Behind, Rest, Absent = 10, 1000, 2000
 
-function Panel:SortHeroes()
+function Panel:Sort()
   local ranks = self.ranks or {}
   for i, one in ipairs(self.things) do
-    local rank = one.place or one.isForNine and Nine or one.thing and Rest - one.thing.level or Absent
+    local rank = one.place or (one.behind or one.isForNine) and Behind or one.thing and Rest - one.thing.level or Absent
     ranks[one.id] = ranks[one.id] or rank + i / #self.things / 2
   end
   self.ranks = ranks
@@ -101,8 +101,8 @@ function Panel:Refresh()
   Parts.Ways(self, self.way, next)
   self:ShowTabs(next and next.way == self.way and next.tab)
   self.things = self.kind.All()
-  if self.kind == Kinds.heroes then
-    self:SortHeroes()
+  if self.kind == Kinds.heroes or self.kind == Kinds.cards then
+    self:Sort()
   end
   self.chosen = self.chosen or next and next.way == self.way and next.tab == self.tab and next.id or self.things[1].id
   for _, one in ipairs(self.things) do
