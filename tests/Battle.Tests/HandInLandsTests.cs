@@ -67,8 +67,11 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var (field, commander) = Settle(Toads);
         BattleUnit left = Stand(field, -8f, -7.5f), right = Stand(field, -8f, 7.5f);
         commander.Tap(new Vector3(-16f, 0f, -7.5f));
+        commander.Tap(new Vector3(-16f, 0f, 0f));
         field.Ticks(60);
         Assert.True(left.HPPct < 0.8 && right.HPPct > 0.9, $"{left.HPPct}, {right.HPPct}");
+        // Nobody was below the other toad.
+        Assert.Equal(1, commander.wall.GetUnitSkill<Land>()!.Answers);
     }
 
     /// <summary>The boss heats up. Lava cracks him if it comes in time; otherwise he boils over, which damages the wall.</summary>

@@ -76,10 +76,20 @@ public sealed class UnitSkill4007 : Land
         On(Ev.TimeUpdate, Flow);
         WhenAimed(point =>
         {
-            const float above = 8f, below = 2.5f;
-            if (point.X < Spring + below && point.X > Spring - above)
-                Spit(spouts[BedAt(point.Z)]);
+            if (ShotAt(point) is { } spout)
+                Spit(spout);
         });
+    }
+
+    /// <summary>A toad that can spit on anybody was right, even if there are more enemies below another one.</summary>
+    protected override bool IsAnswer(Vector3 point) => ShotAt(point) is { IsReady: true } spout
+        && (Boss is { } boss ? heat > Warm && spout == spouts[BedAt(boss.position.Z)] : Guests(spout) > 0);
+
+    /// <summary>Returns the toad that is hit by a shot at this place, if any.</summary>
+    Spout? ShotAt(Vector3 point)
+    {
+        const float above = 8f, below = 2.5f;
+        return point.X < Spring + below && point.X > Spring - above ? spouts[BedAt(point.Z)] : null;
     }
 
     public override Brink BrinkOf(BattleUnit unit) => new(unit.isBoss ? heat : 0f, "icon:flame/red/plain", IsThreat: true);
