@@ -999,6 +999,32 @@ public sealed class ModesInGameTests
         Assert.Empty(idle);
     }
 
+    /// <summary>A player who faces each isle and leaves each lane, as he is told, frees all of them before they fly on.</summary>
+    [Fact]
+    public void APlayerWhoFliesAsToldFreesAllIsles()
+    {
+        const int isles = 4, stage = 60;
+        using var game = new GameRun().WithPlayer("Ada", stage).StartServices().Start().LogIn("Ada");
+        game.Script($$"""
+            for _, list in ipairs { "equipment", "fairies", "triggers" } do
+              for _, thing in ipairs(Player[list]) do
+                thing.level = Player.DueLevel({{stage}})
+              end
+            end
+            """);
+        game.Fight(BattleMode.SkyPVE);
+        game.UntilBattle();
+        var battle = BattleManager.Instance;
+        BattleInput.Source = Bot.Hand(battle, 25, Aims.Thoughtful);
+        while (battle is { boss: null, ended: false })
+        {
+            BattleCore.HandlePackage(battle.wall!, new RecoverPackage(battle.wall!, battle.wall!.MaxHP));
+            GameRun.Frames(1);
+        }
+        Assert.Equal(isles, battle.Land!.Deeds);
+        Assert.Empty(game.Errors);
+    }
+
     sealed class LandHud : SilentHud
     {
         public int Deeds;
