@@ -252,6 +252,15 @@ local function bossForNine(i, land)
   return id == MoonSwallower and boss(2, land) or id == Ringmaster and boss(1, land) or id
 end
 
+-- The Candle King's shields are shares of his life, and the world's boss has so much of it that nobody would break them: another captain of the same land takes
+-- the place.
+local CandleKing = 3215
+
+local function bossOfWorld(i)
+  local id = i % 6 == 0 and VoidStar or boss(i, i + 12)
+  return id == CandleKing and boss(1, i + 12) or id
+end
+
 -- All bosses of these races that fight at close range.
 local function bossesOf(races)
   local list = {}
@@ -326,7 +335,7 @@ return {
   end),
   -- The levels go up to that of players at the end of the campaign.
   WorldBossConfig = rows(Steps, function(i)
-    return { level = math.ceil(i * 4 / 3), map = "Map_Harbour", bossId = i % 6 == 0 and VoidStar or boss(i, i + 12) }
+    return { level = math.ceil(i * 4 / 3), map = "Map_Harbour", bossId = bossOfWorld(i) }
   end),
   GuildMonsterConfig = rows(Steps, function(i)
     return { level = levelOfStep("guild", i), map = lands[round(i + 16, #lands)].map, bossId = boss(i + 2, i + 16) }
