@@ -274,15 +274,8 @@ local function bossesOf(races)
   return list
 end
 
--- The bosses of hunts are animals. They come with a herd there, so two kinds would never fall: those that hide in it, and those that eat of it.
-local Hides, Eats = 3008, 2057
-local prey = {}
-for _, id in ipairs(bossesOf("beast")) do
-  local first = monsters[id].skills[1]
-  if first ~= Hides and first ~= Eats then
-    prey[#prey + 1] = id
-  end
-end
+-- The bosses of hunts are animals.
+local prey = bossesOf("beast")
 
 -- The bosses of the abyss are demons and undead. Two are left out, as the commander is alone there: one puts him to sleep, the other can't be found in his
 -- smoke.
