@@ -238,6 +238,24 @@ public sealed class FirstBattleTests : IDisposable
         return uses(true) .. " " .. uses(false)
         """));
 
+    /// <summary>A lesson that was read twice rests for some battles. What the player does meanwhile counts, so that it doesn't come again.</summary>
+    [Fact]
+    public void ACardDraggedWhileTheLessonRestsTeachesToAim()
+    {
+        game.Script("for _ = 1, 2 do BattlePeace.Remember('hintBoss') end");
+        var card = ((BattleUIManager)BattleUIManager.Instance!).magicIcons[0];
+        game.Until(() => BattleManager.Instance.StageTime > 5f && card.readyGo!.Active, "it is ready");
+        var from = UIRoot.Current!.Camera!.WorldToScreen(card.Transform.Position);
+        Vector2[] way = [new(from.X, from.Y), new Vector2(Screen.Width, Screen.Height) / 2f];
+        foreach (var place in way)
+        {
+            Input.ReportPointer(place, true);
+            GameRun.Frames(20);
+        }
+        Input.ReportPointer(way[1], false);
+        game.Until(() => game.Script("return Player.guide[37]") is true, "it is learned");
+    }
+
     [Fact]
     public void DecliningToLeaveAlsoEndsAnEarlierPause()
     {

@@ -466,8 +466,9 @@ local function teach(screen)
       if hint.watch then
         hint.watch(battle)
       end
-      -- A card may be played long after its lesson.
-      if (hint == last or hint.card and (seen[hint] or 0) > 0 or isHis(hint, battle, hud)) and isLearnt(hint, battle, hud) then
+      -- A card may be played long after its lesson; and whoever drags one, at any time, needs no lesson about that.
+      local isOpen = hint.id == Drag or hint.card and (seen[hint] or 0) > 0
+      if (hint == last or isOpen or isHis(hint, battle, hud)) and isLearnt(hint, battle, hud) then
         quietUntil = (seen[hint] or 0) > 0 and BattlePeace.Time() + Pause or quietUntil
         seen[hint], tired[hint] = 0, nil
         learn(hint)
