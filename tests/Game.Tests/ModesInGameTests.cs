@@ -1231,7 +1231,7 @@ public sealed class ModesInGameTests
         using var game = new GameRun().WithPlayer("Ada", 60).StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.GuardWall);
         game.UntilBattle();
-        (BattleManager.Instance.starRemain, BattleManager.Instance.bossSummonedTime) = (stars, 20f);
+        (BattleManager.Instance.starRemain, BattleManager.Instance.bossSummonedTime) = (stars, 19.2f);
         BattleManager.Instance.boss = BattleManager.Instance.wall;
         BattleManager.Instance.SendGardWallBattleEnd(true);
         game.Until(static () => GameRun.Child("BattleUIManagerNew/Result").Active, "the result comes");

@@ -193,8 +193,9 @@ local function whatHappened()
   return key and Texts.Get(key, left) or left ~= "" and left or nil
 end
 
+-- Rounded up: whoever has just missed a star doesn't read its own time.
 local function fellAfter(boss)
-  return Texts.Get("bossFell", boss, math.floor(BattleManager.Instance.bossSummonedTime + .5))
+  return Texts.Get("bossFell", boss, math.ceil(BattleManager.Instance.bossSummonedTime))
 end
 
 -- The line about a won stage: its own ending, or how fast the boss fell. With all three stars nobody has to be faster, and the land's tale has room.
