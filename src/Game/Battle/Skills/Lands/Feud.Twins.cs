@@ -30,7 +30,8 @@ public sealed partial class UnitSkill4019
         var side = boss.ai is Partisan one ? one.Aside : 1f;
         if (twin == null)
         {
-            twin = Put(boss.armyID, boss.position with { Z = -side * Apart });
+            // Below the boss, whom he would hide.
+            twin = Lay(boss.armyID, boss.position with { Z = -side * Apart });
             Show("Land_Arrival", twin.position);
             Dye(twin, isRed: side > 0f);
             twin.modelPoints?.StandAs(Part.Fighter, isOurs: false);
