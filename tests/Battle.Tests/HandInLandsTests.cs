@@ -41,6 +41,16 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(!field.Battle.unitList.Contains(guest) && field.Battle.GetAllUnitsInOneCamp(2).Count >= others);
     }
 
+    /// <summary>Guests dance past everybody to the wall, so that one of them is often the nearest.</summary>
+    [Fact]
+    public void ATappedCardAimsAtTheEnemyBehindAGuest()
+    {
+        var (field, commander) = Settle(Ball);
+        var enemy = Stand(field, -8f, 0f);
+        field.Until(() => field.Battle.GetTheNearestUnit(commander.theUnit.position, 2, out _, true, false) is { armyID: Ball });
+        Assert.Equal(enemy, field.Battle.NearestTo(commander.theUnit));
+    }
+
     /// <summary>The hammer hits the loudest place: the enemies at whom the player shoots, or his own wall if he hits nobody.</summary>
     [Theory]
     [InlineData(true)]

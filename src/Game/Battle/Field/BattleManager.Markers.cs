@@ -74,6 +74,11 @@ public sealed partial class BattleManager
     public bool IsTooSoon(Card card, Vector3 place) =>
         card.helps == null && Under(card, place) is { Count: > 0 } under && under.TrueForAll(static unit => unit.prepareing);
 
+    /// <summary>Returns the enemy at whom a commander's tapped card aims: the nearest one, but no harmless guest.</summary>
+    public BattleUnit? NearestTo(BattleUnit commander) => GetUnitsByCamp(commander.enemyCamp, true, true, false)
+        .Where(unit => Land?.LookOf(unit) is not { IsPeaceful: true })
+        .MinBy(unit => BattleCore.GetDistanceContainsRadius(unit, commander.position));
+
     /// <summary>Returns the enemies that a card's marker covers at a place.</summary>
     public List<BattleUnit> Under(Card card, Vector3 place)
     {

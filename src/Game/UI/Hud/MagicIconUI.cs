@@ -215,9 +215,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     {
         if (card.isIdle)
             return null;
-        var own = card.master!.theUnit;
-        return battle.GetTheNearestUnit(own.position, 3 - own.camp, out _, true, false)?.transform.position
-            ?? (card.markerType == MarkerType.None ? FieldPoint : null);
+        return battle.NearestTo(card.master!.theUnit)?.transform.position ?? (card.markerType == MarkerType.None ? FieldPoint : null);
     }
 
     /// <summary>The ground under the finger.</summary>
