@@ -259,12 +259,12 @@ function Panel:ShowOne(one)
   self:ShowUse(one)
 end
 
--- The size of a picture, and of a whole figure (a building, the dice), which has room around it.
-local Icon, Figure = 330, 420
+-- The size of a picture, and of a building's, which has room around it.
+local Icon, House = 330, 420
 
 function Panel:ShowIcon(one)
   local icon = self:Find("Leaves/One/Sign/Icon", "Picture")
-  local size = one.icon:find("figure:", 1, true) and Figure or Icon
+  local size = self.kind == Kinds.buildings and House or Icon
   icon.SpriteName, icon.Width, icon.Height = one.figure and "" or one.icon, size, size
 end
 
