@@ -76,7 +76,7 @@ public sealed partial class BattleManager
 
     /// <summary>Returns the enemy at whom a commander's tapped card aims: the nearest one, but no harmless guest.</summary>
     public BattleUnit? NearestTo(BattleUnit commander) => GetUnitsByCamp(commander.enemyCamp, true, true, false)
-        .Where(unit => Land?.LookOf(unit) is not { IsPeaceful: true })
+        .Where(unit => !IsPeaceful(unit))
         .MinBy(unit => BattleCore.GetDistanceContainsRadius(unit, commander.position));
 
     /// <summary>Returns the enemies that a card's marker covers at a place.</summary>

@@ -100,6 +100,9 @@ public sealed partial class BattleManager
     /// <summary>The special rules of the stage's land, if it has any.</summary>
     public Land? Land => wall?.GetUnitSkill<Land>();
 
+    /// <summary>Whether a unit comes with the enemies but is harmless, as some lands have it.</summary>
+    public bool IsPeaceful(BattleUnit unit) => Land?.LookOf(unit).IsPeaceful == true;
+
     public Protagonist? GetProtagonist(int camp) => camp == myCamp ? protagonist : protagonistE;
 
     public BattleUnit? GetProtagonistUnit(int camp) =>

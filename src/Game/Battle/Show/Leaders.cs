@@ -58,8 +58,7 @@ sealed class Leaders
 
     /// <summary>Whether a unit can wear the crown. Disguised, peaceful and built units can't.</summary>
     static bool CanLead(BattleUnit unit) => unit is { IsDead: false, onWall: false, isPhantom: false } && unit.unitType != UnitType.Building
-        && (Battle.Land == null || unit.modelPoints?.Figure is not { Costume: not null }) && IsOnScreen(unit)
-        && Battle.Land?.LookOf(unit) is not { IsPeaceful: true };
+        && (Battle.Land == null || unit.modelPoints?.Figure is not { Costume: not null }) && IsOnScreen(unit) && !Battle.IsPeaceful(unit);
 
     /// <summary>Whether a unit is where its crown can be seen.</summary>
     static bool IsOnScreen(BattleUnit unit)

@@ -50,8 +50,7 @@ sealed class Sights
     }
 
     /// <summary>Whether a unit can be aimed at. A thing that waits for a shot stays until the land removes it.</summary>
-    static bool IsThere(BattleUnit? unit) =>
-        unit is { IsDead: false, modelPoints: not null } && Battle.Land?.LookOf(unit) is not { IsPeaceful: true };
+    static bool IsThere(BattleUnit? unit) => unit is { IsDead: false, modelPoints: not null } && !Battle.IsPeaceful(unit);
 
     BattleUnit? MeantAt(Vector3 point) => Battle.Land?.TargetAt(point, Meant) ?? FirstOnWay(point);
 
