@@ -196,7 +196,7 @@ public sealed class HousesTests
         Assert.Equal("10001 10002 310 1 Breeze 13 22010", game.Script(InBattle));
         Assert.Equal(4700.0, game.Script("return Player.gold"));
 
-        // The cards' page opens at a card of the hand, so that whoever raises the first thing he sees has something from it.
+        // The cards' page opens at a card of the hand, which is worth raising before the next battle.
         game.Script("Town.Open() Screen.Open('GrowPanel', { way = Growth.CardsWay })");
         game.UntilScreen("GrowPanel");
         Assert.Equal(1.0, game.Script("return Screen.Top().one.place"));

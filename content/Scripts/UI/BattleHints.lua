@@ -466,7 +466,7 @@ local function teach(screen)
       if hint.watch then
         hint.watch(battle)
       end
-      -- A card may be played long after its lesson; and whoever drags one, at any time, needs no lesson about that.
+      -- Two things count at any time: dragging a card, and playing a card whose lesson was shown before.
       local isOpen = hint.id == Drag or hint.card and (seen[hint] or 0) > 0
       if (hint == last or isOpen or isHis(hint, battle, hud)) and isLearnt(hint, battle, hud) then
         quietUntil = (seen[hint] or 0) > 0 and BattlePeace.Time() + Pause or quietUntil

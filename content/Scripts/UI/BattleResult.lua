@@ -193,7 +193,7 @@ local function whatHappened()
   return key and Texts.Get(key, left) or left ~= "" and left or nil
 end
 
--- Rounded up: whoever has just missed a star doesn't read its own time.
+-- The line about how fast the boss fell. The time is rounded up, so that one just above a star's limit doesn't read like the limit.
 local function fellAfter(boss)
   return Texts.Get("bossFell", boss, math.ceil(BattleManager.Instance.bossSummonedTime))
 end

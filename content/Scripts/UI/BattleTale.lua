@@ -6,8 +6,8 @@ BattleTale = {}
 
 local Wish, Danger, Now = BattlePeace.Wish, BattlePeace.Danger, BattlePeace.Now
 
--- Returns the function that tells of chapters and of the boss, also in modes without a wall. Without a battle it waits for the next boss, and the
--- last one's trick goes.
+-- Returns the function that tells of chapters and of the boss, also in modes without a wall. Without a battle it hides the last boss's trick
+-- and waits for the next boss.
 function BattleTale.ChapterWatcher(calls)
   local chapter, hasMet = nil, false
   return function(battle)

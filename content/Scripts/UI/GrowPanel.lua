@@ -81,7 +81,7 @@ function Panel:Turn(tab)
 end
 
 -- Sorts heroes and cards: those at the wall or in the hand, the others that help in battles, the rest with the strongest first, those that the player doesn't
--- have. The order stays while the tab is open, so that whoever is raised doesn't change places.
+-- have. The order stays while the tab is open, so that a thing that is raised doesn't change places.
 local Behind, Rest, Absent = 10, 1000, 2000
 
 function Panel:Sort()

@@ -30,7 +30,7 @@ public sealed partial class UnitSkill4019
         var side = boss.ai is Partisan one ? one.Aside : 1f;
         if (twin == null)
         {
-            // Below the boss, whom he would hide.
+            // Drawn below the boss, or the twin would hide him.
             twin = Lay(boss.armyID, boss.position with { Z = -side * Apart });
             Show("Land_Arrival", twin.position);
             Dye(twin, isRed: side > 0f);

@@ -81,7 +81,7 @@ public sealed class UnitSkill4007 : Land
         });
     }
 
-    /// <summary>A toad that can spit on anybody was right, even if there are more enemies below another one.</summary>
+    /// <summary>A tap is right if its toad can spit on any enemy, even if another toad has more below it.</summary>
     protected override bool IsAnswer(Vector3 point) => ShotAt(point) is { IsReady: true } spout
         && (Boss is { } boss ? heat > Warm && spout == spouts[BedAt(boss.position.Z)] : Guests(spout) > 0);
 
