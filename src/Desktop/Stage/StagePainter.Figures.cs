@@ -59,8 +59,9 @@ sealed partial class StagePainter
         one.Presence = scene.PresenceOf(one);
         (one.Actor.Tall, one.Actor.IsShown) = (one.Tall / view.Unit, one.Presence > 0.5f);
         // What it raises for a blow doesn't count: the camera would follow each of them.
+        // Measured on the sprite, as a boss who vanishes for a moment has no height.
         if (clip is Clip.Idle or Clip.Walk)
-            one.Actor.Hat = MathF.Max(one.Actor.Hat, one.Sprite.Anchor.Y * one.Scale / one.Tall);
+            one.Actor.Hat = MathF.Max(one.Actor.Hat, one.Sprite.Anchor.Y / (one.Cache.SizeOf(one.Figure) * one.Figure.Text.Height));
     }
 
     /// <summary>Returns the figure with its crown, and with what sticks between its teeth.</summary>
