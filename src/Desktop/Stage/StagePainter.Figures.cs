@@ -58,8 +58,8 @@ sealed partial class StagePainter
         one.Place += new Vector2(-sin, cos - 1f) * (one.Tall / 2f);
         one.Presence = scene.PresenceOf(one);
         (one.Actor.Tall, one.Actor.IsShown) = (one.Tall / view.Unit, one.Presence > 0.5f);
-        // What it raises for a blow doesn't count: the camera would follow each of them.
-        // Measured on the sprite, as a boss who vanishes for a moment has no height.
+        // Only poses without a blow count, or the camera would follow each raised weapon. The sprite is measured, since the figure's own
+        // height is 0 while a boss vanishes for a moment.
         if (clip is Clip.Idle or Clip.Walk)
             one.Actor.Hat = MathF.Max(one.Actor.Hat, one.Sprite.Anchor.Y / (one.Cache.SizeOf(one.Figure) * one.Figure.Text.Height));
     }
