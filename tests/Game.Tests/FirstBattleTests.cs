@@ -90,7 +90,7 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The boss's speech bubble covers neither the locks on his door, nor a sign that can be tapped, nor his name.</summary>
+    /// <summary>The boss's speech bubble covers neither the locks on his door, nor a hint, nor a sign that can be tapped, nor his name.</summary>
     [Fact]
     public void ASpeechBubbleCoversNothingToTap()
     {
@@ -106,6 +106,12 @@ public sealed class FirstBattleTests : IDisposable
         var mouth = words.Transform.LocalPosition;
         hud.UpdateBossTalkInfo();
         var place = words.Transform.LocalPosition;
+        // Puts a hint there.
+        var (hint, band) = (GameRun.Child($"{Hud}/Moments/Hint"), GameRun.Child($"{Hud}/Moments/Hint/Band"));
+        (hint.Active, band.Active, band.Transform.Position) = (true, true, words.Transform.Position);
+        hud.UpdateBossTalkInfo();
+        Assert.False(words.Contains(band.Transform.Position));
+        hint.Active = false;
         foreach (var x in (float[])[place.X, 2f * mouth.X - place.X])
         {
             var sign = new SceneObject("Sign") { Layer = words.SceneObject.Layer };

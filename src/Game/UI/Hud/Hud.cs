@@ -44,19 +44,17 @@ public static class Hud
     static readonly List<(Vector2 Min, Vector2 Max)> messages = [];
 
     /// <summary>Whether a message covers a part of this rectangle, in the units of an object. One message can be left out.</summary>
-    internal static bool IsUnderMessage(Transform parent, Vector2 middle, Vector2 size, Widget? except = null)
-    {
-        FindMessages(parent, except);
-        return messages.Exists(message => Covered(middle, size, message.Min, message.Max) > 0f);
-    }
+    internal static bool IsUnderMessage(Transform parent, Vector2 middle, Vector2 size, Widget? except = null) =>
+        FindMessages(parent, except).Exists(message => Covered(middle, size, message.Min, message.Max) > 0f);
 
-    /// <summary>Finds the areas of all messages that are shown now, in the units of an object.</summary>
-    static void FindMessages(Transform parent, Widget? except)
+    /// <summary>Returns the areas of all messages that are shown now, in the units of an object. The next call changes the list.</summary>
+    internal static List<(Vector2 Min, Vector2 Max)> FindMessages(Transform parent, Widget? except)
     {
         messages.Clear();
         foreach (var message in OfBattle?.messages ?? [])
             if (message.IsActiveAndEnabled && message != except)
                 messages.Add(Bounds.Of(message.SceneObject, parent));
+        return messages;
     }
 
     /// <summary>
@@ -97,8 +95,7 @@ public static class Hud
         var way = stride > 0f ? 12f : 80f;
         var (free, size) = (Free, new Vector2(words.Width, words.Height));
         FindFigures(words.Transform.Parent!);
-        FindMessages(words.Transform.Parent!, except: words);
-        foreach (var (min, max) in messages)
+        foreach (var (min, max) in FindMessages(words.Transform.Parent!, except: words))
             figures.Add((min, max, leader));
         figures.Add((new(whom.X - halfHim, foot), new(whom.X + halfHim, head), leader));
         figures.Add((new(whom.X - halfHim / 2f, foot - stride), new(whom.X + halfHim / 2f, head + stride), 2f));

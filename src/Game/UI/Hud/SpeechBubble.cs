@@ -27,7 +27,7 @@ sealed class SpeechBubble
 
     Transform Field => bubble.Transform.Parent!;
 
-    /// <summary>Moves the bubble with the boss, and away from units on the field that wait for a tap.</summary>
+    /// <summary>Moves the bubble with the boss, and away from messages and from units on the field that wait for a tap.</summary>
     public void Follow(ModelPoints boss, Vector3 mouth, IEnumerable<BattleUnit> toTap, bool isOverHead)
     {
         // As shares of the boss's height.
@@ -36,7 +36,7 @@ sealed class SpeechBubble
         var height = top.Y - foot.Y;
         var (from, cheek) = (UIFollow.PlaceIn(Field, mouth), toCheek * height);
         from.Y += size.Y / 2f + (isOverHead ? overHead * height : 0f);
-        (Vector2 Min, Vector2 Max)[] kept = [.. signs, .. toTap.Select(RectOf)];
+        (Vector2 Min, Vector2 Max)[] kept = [.. signs, .. toTap.Select(RectOf), .. Hud.FindMessages(Field, except: bubble)];
 
         var first = from.X > 0f ? -1f : 1f;
         var least = beside.Side == 0f ? float.MaxValue : Hidden(beside) * 0.7f;
