@@ -127,6 +127,19 @@ public sealed class AdviceTests : IDisposable
         return table.concat(seen, " ")
         """));
 
+    /// <summary>The hall's next level opens houses or lets others grow on. While no house waits for that, gold goes into a house.</summary>
+    [Theory]
+    [InlineData(0, "2 nil")]
+    [InlineData(7, "1 1")]
+    public void TheHallIsAdvisedOnlyIfAHouseWaitsForIt(int hallNeeded, string advised) => Assert.Equal(advised, game.Script($"""
+        Player.gold, Player.throws = 1e6, 0
+        for id, house in ipairs(Player.buildings) do
+          house.level, house.price, house.needs = 6, id * 100, 0
+        end
+        Player.buildings[3].needs = {hallNeeded}
+        return Growth.Buildable().id .. " " .. tostring(Growth.Caller())
+        """));
+
     /// <summary>A dot on everything says nothing: only the mode that is worth today's time has one, and the town's strip names it.</summary>
     [Fact]
     public void OneModeOfTheDayIsMarked()

@@ -61,9 +61,19 @@ function Growth.CanBuild(building)
   return building.level > 0 and building.needs == 0 and building.price > 0 and Player.gold >= building.price
 end
 
--- Whether the town calls the player to a building: the hall can grow, or throws of the dice are left.
+-- Whether another level of the hall brings anything: a new house, or a next level for one that has grown as far as the hall.
+local function doesHallHelp()
+  for _, building in ipairs(Player.buildings) do
+    if building.id ~= Houses.Hall and building.needs > 0 then
+      return true
+    end
+  end
+  return false
+end
+
+-- Whether the town calls the player to a building: the hall can grow and help, or throws of the dice are left.
 function Growth.Calls(building)
-  return building.id == Houses.Hall and Growth.CanBuild(building) or building.id == Houses.Dice and building.level > 0 and Player.throws > 0
+  return building.id == Houses.Hall and Growth.CanBuild(building) and doesHallHelp() or building.id == Houses.Dice and building.level > 0 and Player.throws > 0
 end
 
 -- The buildings that stand.
@@ -193,14 +203,15 @@ function Growth.Best()
   return best
 end
 
--- The building that the player's gold can raise: the hall, else the cheapest house.
+-- The building that the player's gold can raise: the hall if that helps, else the cheapest house.
 function Growth.Buildable()
   local least
   for _, building in ipairs(Player.buildings) do
-    if Growth.CanBuild(building) then
-      if building.id == Houses.Hall then
+    if building.id == Houses.Hall then
+      if Growth.Calls(building) then
         return building
       end
+    elseif Growth.CanBuild(building) then
       least = (not least or building.price < least.price) and building or least
     end
   end
