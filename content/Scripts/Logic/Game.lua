@@ -136,16 +136,19 @@ end
 function SetLoadingTexture(texture)
 end
 
--- Loading tips come in turn, so that none comes twice running. The last two are about what the third stage brings.
-local Tips, EarlyTips, tip = 6, 4, 0
+-- Loading tips come in turn, so that none comes twice running. Which of them help depends on how far the player is: the second and third are about the
+-- basics, the last two about what the third stage brings.
+local FirstTips, EarlyTips, LaterTips, turn = { 1, 2, 3, 4 }, { 1, 2, 3, 4, 5, 6 }, { 1, 4, 5, 6 }, 0
 
 function GetLoadingTips()
   local told = BattleResult.Told()
   if told then
     return told
   end
-  tip = tip % (Player.stage.small > 2 and Tips or EarlyTips) + 1
-  return Texts.Get("tip" .. tip)
+  local stage = Player.stage.small
+  local tips = stage <= 2 and FirstTips or stage <= 20 and EarlyTips or LaterTips
+  turn = turn % #tips + 1
+  return Texts.Get("tip" .. tips[turn])
 end
 
 function HandleAdjustForConfig(object, key)
