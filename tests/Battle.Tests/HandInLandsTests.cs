@@ -147,23 +147,6 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal((!isSeen, isSeen, false), (beneath.HPPct < 0.95, commander.wall.HPPct < 1, beside.HPPct < 0.95));
     }
 
-    /// <summary>The crane breaks with the boss, even if its own head kills him.</summary>
-    [Fact]
-    public void TheCraneBreaksWithTheBossWhomItsHeadKills()
-    {
-        var (field, commander) = Settle(Crane);
-        var land = commander.wall.GetUnitSkill<Land>()!;
-        var boss = field.Battle.boss = Stand(field, -8f, 0f);
-        boss.HP = boss.MaxHP / 100;
-        field.Until(() =>
-        {
-            if (land.Aim is { } head)
-                commander.Tap(head);
-            return boss.IsDead;
-        });
-        Assert.Null(land.Thing);
-    }
-
     /// <summary>A gust blows an enemy off the ridge only after a shot has turned the weathercock, even one who can't be pushed.</summary>
     [Theory]
     [InlineData(true)]

@@ -77,23 +77,6 @@ public sealed class UnitSkill4011 : LandThing
     {
         base.Begin();
         WhenTapped(TakeShot);
-        On(Battle.events, Ev.UnitDead, dead =>
-        {
-            if (dead == Battle.boss)
-                Collapse();
-        });
-    }
-
-    /// <summary>Breaks crane and head, which would hide the prize that is shown after the victory.</summary>
-    void Collapse()
-    {
-        if (Thing != null)
-            BeBroken();
-        if (crane == null)
-            return;
-        crane.modelPoints?.Break();
-        TakeAway(crane);
-        crane = null;
     }
 
     protected override Vector3? Choose()
