@@ -129,11 +129,16 @@ end
 
 local cards = kind("cards", 103, "hand", 5)
 
+function cards.CostOf(id)
+  local row = GetTableData("CardConfig", id)
+  return Texts.Get("cardKind", row.cost, row.cd)
+end
+
 function cards.All(isOwned)
   return collect(Player.cards, not isOwned and GetTableData("CardConfig"), function(id, thing)
     local row = GetTableData("CardConfig", id)
     return { id = id, thing = thing, level = Player.newcomers.cards, name = row.name, icon = row.icon, rarity = row.quality, colour = colours[row.element],
-      kind = Texts.Get("cardKind", row.cost, row.cd), place = Player.PlaceIn("hand", id), behind = Player.PlaceIn("passives", id) }
+      kind = cards.CostOf(id), place = Player.PlaceIn("hand", id), behind = Player.PlaceIn("passives", id) }
   end)
 end
 

@@ -801,8 +801,8 @@ function PopupItemDetailByC_Item(item)
     return
   end
   -- A unique prize has no count: the box says what it does, and what a card costs.
-  local deed, card = row.list and Kinds.DeedOf(row), row.list == "cards" and GetTableData("CardConfig", row.thing)
-  local text = card and Texts.Get("cardKind", card.cost, card.cd) .. "\n" .. deed or deed
+  local deed = row.list and Kinds.DeedOf(row)
+  local text = row.list == "cards" and Kinds.cards.CostOf(row.thing) .. "\n" .. deed or deed
     or Texts.Joined(item.description, Texts.Get("inAll", TransLateNumberToGString(Player.ItemCount(item.id))))
   local box = GeneralPopUpPanel.Instance
   if step and isResult then

@@ -78,6 +78,9 @@ public sealed partial class BattleManager
         return true;
     }
 
+    /// <summary>Whether all that stays is the last picture, in which nobody becomes a leader or grows. An arena's winners go on.</summary>
+    public bool IsStill => ended && !Rules.IsArena;
+
     /// <summary>Accepts the first result of an ended battle. Any other is logged and ignored.</summary>
     bool TakeAnswer()
     {

@@ -28,7 +28,7 @@ sealed class Leaders
     {
         const float pause = 0.5f;
         // A herd has no dangerous animals. After the end, nobody takes a fallen boss's place.
-        if (Battle.Rules.IsHerd || Battle is { ended: true, Rules.IsArena: false })
+        if (Battle.Rules.IsHerd || Battle.IsStill)
             return;
         // The leader of the dummies is the one whose crown counts.
         if (Battle.Rules.Record == HudRecord.Damage)

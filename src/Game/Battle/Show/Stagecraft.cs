@@ -127,7 +127,7 @@ sealed class Stagecraft
     void Grow(BattleUnit unit, Actor actor, float size)
     {
         const float slowly = 2.4f;
-        if (Battle is { ended: true, Rules.IsArena: false } && !unit.isMyCamp)
+        if (Battle.IsStill && !unit.isMyCamp)
             return;
         var isAtOnce = unit == Boss && unit != introduced || Battle.Rules.IsArena;
         var step = isAtOnce ? float.MaxValue : slowly * Clock.Delta;
