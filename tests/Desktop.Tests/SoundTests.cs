@@ -7,9 +7,12 @@ public sealed class SoundTests
     public void SoundsOfACrowdedFightAreSpreadOut()
     {
         var desk = new SoundDesk();
+        string[] names = ["hit", "sword", "shot", "fire", "die_slime"];
+        for (var i = 0; i < names.Length; i++)
+            desk.Ask(names[i], 3, i * 0.1 - 1, 0.5, isImportant: false);
         var heard = new List<(double Time, string Name, int Version)>();
         for (var step = 0; step < 100; step++)
-            foreach (var name in (string[])["hit", "sword", "shot", "fire", "die_slime"])
+            foreach (var name in names)
                 if (desk.Ask(name, 3, step * 0.02, 0.5, isImportant: false) is { } choice)
                     heard.Add((step * 0.02, name, choice.Version));
         Assert.InRange(heard.Count, 20, 50);
@@ -28,6 +31,17 @@ public sealed class SoundTests
         Assert.Null(desk.Ask("hit", 3, 2.1, 0.5, isImportant: false));
         Assert.NotNull(desk.Ask("warning", 1, 2.1, 3, isImportant: true));
         Assert.Null(desk.Ask("silent", 0, 2.1, 3, isImportant: true));
+    }
+
+    [Fact]
+    public void ARareSoundIsHeardBesideCommonOnes()
+    {
+        var desk = new SoundDesk();
+        for (var time = 0.0; time < 10; time += 0.05)
+            desk.Ask("gun", 3, time, 0.3, isImportant: false);
+        Assert.NotNull(desk.Ask("heal", 3, 9.96, 0.9, isImportant: false));
+        Assert.NotNull(desk.Ask("gun", 3, 10.05, 0.3, isImportant: false));
+        Assert.Null(desk.Ask("heal", 3, 10.06, 0.9, isImportant: false));
     }
 
     /// <summary>With an effect sixty times a second, a falling boss and the cannon, no sample may leave its range.</summary>

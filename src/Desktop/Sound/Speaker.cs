@@ -23,7 +23,8 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
         "wall_fall", "boss_enter",
         "die_boss", "last_hit", "prize", "feast", "house", "hero_won", "card_won"];
     static readonly string[] important =
-        [.. large, "button", "card_", "call_", "count_go", "star", "stage_won", "victory", "defeat", "upgrade", "panel_", "coins"];
+        [.. large, "button", "card_", "call_", "count_go", "star", "stage_won", "victory", "defeat", "upgrade", "panel_", "coins",
+        "rage", "roar", "loading", "warhorn"];
 
     sealed class Tune
     {
