@@ -497,6 +497,30 @@ public sealed class ModesRulesTests : IDisposable
         Assert.Equal([1, 1], casts.Select(static cast => cast.Ends));
     }
 
+    sealed class SpokenLines : SilentHud
+    {
+        public List<string> Lines { get; } = [];
+
+        public override void BossTalk(string word, float time) => Lines.Add(word);
+    }
+
+    /// <summary>A guardian who fights for the player casts the same skills as before, but the bubble is the boss's.</summary>
+    [Fact]
+    public void OnlyEnemiesSpeakForTheBoss()
+    {
+        var battle = Start(BattleMode.GodTower).Battle;
+        var hud = new SpokenLines();
+        BattleUIManager.Instance = hud;
+        Scripts.StandIns!["GetTableData"] = TableRow? (string table, object key) => new(table, static _ => "Loose the hounds!");
+        foreach (var (camp, lines) in new[] { (battle.myCamp, 0), (battle.enemyCamp, 1) })
+        {
+            var cast = new Counted();
+            cast.Init(new SkillData(), battle.campUnitsDic[camp][0]);
+            battle.UseSkill(cast);
+            Assert.Equal(lines, hud.Lines.Count);
+        }
+    }
+
     /// <summary>Scripts update the other fairies.</summary>
     [Fact]
     public void AnUpgradeReachesTheTwoFairiesAtTheWall()
