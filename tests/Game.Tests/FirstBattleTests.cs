@@ -595,6 +595,22 @@ public sealed class FirstBattleTests : IDisposable
         return commander.magicCards[0].value1 / getMagicInfoByIndex(1, commander, 0).value1
         """));
 
+    /// <summary>In a wide window the bar is larger. It swells while a burst is announced.</summary>
+    [Fact]
+    public void TheBurstBarIsAsLargeAfterABurstAsBefore()
+    {
+        Screen.Resize(1920, 1080);
+        GameRun.Frames(30);
+        var (commander, bar) = (BattleManager.Instance.protagonist!, GameRun.Child($"{Hud}/Field/Bursts/Own").Transform);
+        var before = bar.LocalScale;
+        commander.EnterBurstMode(1f);
+        game.Until(() => bar.LocalScale.X > before.X, "the burst is announced");
+        game.Until(() => !commander.inBurstMode, "the burst ends");
+        GameRun.Frames(60);
+        Assert.Equal(before, bar.LocalScale);
+        Screen.Resize(720, 1280);
+    }
+
     /// <summary>With all possible signs on the screen, and an open list that takes most of the room.</summary>
     [Fact]
     public void TheHelpHasRoomForAllSignsAtOnce()

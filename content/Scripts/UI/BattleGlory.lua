@@ -79,7 +79,7 @@ function BattleGlory.BurstWatcher(calls)
     fury = left
     local word = left == 0 and "burst" or BattlePeace.Time() - fedAt < BattlePeace.Told and "burstRages" or ""
     if word ~= lastWord then
-      local size = word == "burstRages" and Raging or 1
+      local size = BattleHud.SizeOf("Field/Bursts/Own") * (word == "burstRages" and Raging or 1)
       ScaleTween.Begin(screen.hud.burstBar.SceneObject, .2, Vector3(size, size, 1))
       screen:SetText("Field/Bursts/Own/Word", word ~= "" and Texts.Get(word) or "")
     end

@@ -443,6 +443,11 @@ local LargerWide = { ["Field/Bursts/Own"] = 1.5, ["Drawer/Guns/Cannon"] = 1.3, [
 -- The distance from a card's middle to its name beside it, the part of a card's space that the name can't use, and a card's size.
 local BesideCard, BetweenNames, CardSize = 85, 180, 136
 
+-- The scale of one of the parts that are larger in a wide window. Whoever shakes or swells such a part leaves it at this size.
+function BattleHud.SizeOf(path)
+  return Leaves.AreSideBySide and LargerWide[path] or 1
+end
+
 -- Lays out the drawer. In a wide window, life and mana are side by side, and the cards are larger, with their names beside them.
 function BattleHud:FitTo(width)
   local isWide = Leaves.AreSideBySide
@@ -501,8 +506,8 @@ function BattleHud:FitTo(width)
     put("Base/" .. row .. "/Row", isWide and life + RecordLeft * record or 0, 258)
     self:Find("Drawer/Base/" .. row .. "/Row").Transform.LocalScale = Vector3(record, record, 1)
   end
-  for path, larger in pairs(LargerWide) do
-    local size = isWide and larger or 1
+  for path in pairs(LargerWide) do
+    local size = self.SizeOf(path)
     self:Find(path).Transform.LocalScale = Vector3(size, size, 1)
   end
 end
