@@ -24,7 +24,7 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
         "die_boss", "last_hit", "prize", "feast", "house", "hero_won", "card_won"];
     static readonly string[] important =
         [.. large, "button", "card_", "call_", "count_go", "star", "stage_won", "victory", "defeat", "upgrade", "panel_", "coins",
-        "rage", "roar", "loading", "warhorn"];
+        "door", "rage", "roar", "loading", "warhorn"];
 
     sealed class Tune
     {
