@@ -414,6 +414,10 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
                 (town.buildings[1].buildingLevel, town.buildings[5].buildingState, town.buildings[5].iconSprite!.IsGray));
             Seconds(0.5f);
             Assert.True(LoadingManager.Instance.IsInputBreak && town.isUpdating);
+            // The celebration stays below the screens that cover the town.
+            var sky = town.SceneObject.GetInParents<Panel>()!;
+            Assert.All(town.buildings.Values.SelectMany(static b => b.SceneObject.GetAllInChildren<ParticleSystem>()),
+                effect => Assert.Equal(sky.Index + 1, effect.SortingOrder));
             Seconds(0.6f);
             Assert.Equal("end2", run.Heard);
             Assert.False(LoadingManager.Instance.IsInputBreak);

@@ -119,6 +119,8 @@ public sealed class MainSenceBuilding_Hollowmere : TownBuilding
         Util.SetAllChildLayer(effect, TemplateReader.LayerOf(UIRoot.Layer));
         effect.Transform.SetParent(on, keepWorld: false);
         (effect.Transform.LocalPosition, effect.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
+        // A screen that covers the town also covers its effects.
+        effect.Add<UISortOrder>().panel = on.SceneObject.GetInParents<Panel>();
         return effect;
     }
 
