@@ -127,6 +127,28 @@ public sealed class AdviceTests : IDisposable
         return table.concat(seen, " ")
         """));
 
+    /// <summary>The page to which a dot leads begins with something that can be raised, even if it is the last one there.</summary>
+    [Fact]
+    public void AWayWithADotBeginsWithSomethingToRaise()
+    {
+        game.Script("Player.newest = nil Screen.Open('GrowPanel', { way = Growth.HeroesWay })");
+        game.UntilScreen("GrowPanel");
+        Assert.Equal("true true true true", game.Script("""
+            local found = {}
+            for way = Growth.HeroesWay, Growth.FairiesWay do
+              local last
+              for _, one in ipairs(Growth.Fighting(way)) do
+                one.thing.priceOfAll = 0
+                last = (not last or one.place > last.place) and one or last
+              end
+              last.thing.priceOfAll = 1
+              Screen.Top():Show { way = way }
+              found[#found + 1] = tostring(Screen.Top().chosen == last.id)
+            end
+            return table.concat(found, " ")
+            """));
+    }
+
     /// <summary>The hall's next level opens houses or lets others grow on. While no house waits for that, gold goes into a house.</summary>
     [Theory]
     [InlineData(0, "2 nil")]

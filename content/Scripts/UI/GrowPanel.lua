@@ -94,6 +94,13 @@ function Panel:Sort()
   table.sort(self.things, function(a, b) return ranks[a.id] < ranks[b.id] end)
 end
 
+-- The thing that is shown first: the one where the next thing to do waits, else one that can be raised, as the way's dot has promised.
+function Panel:First(next)
+  local isFound = next and next.way == self.way and next.tab == self.tab and next.id
+  local one = self.tab == 1 and self.way < Growth.TownWay and Growth.Fighting(self.way)[1]
+  return isFound or one and Growth.IsAffordable(one.thing) and one.id or self.things[1].id
+end
+
 function Panel:Refresh()
   self:Find("Leaves/All", "Widget").Height = Leaves.AreSideBySide and Whole or Half
   Parts.Head(self, self.kind.item)
@@ -104,7 +111,7 @@ function Panel:Refresh()
   if self.kind == Kinds.heroes or self.kind == Kinds.cards then
     self:Sort()
   end
-  self.chosen = self.chosen or next and next.way == self.way and next.tab == self.tab and next.id or self.things[1].id
+  self.chosen = self.chosen or self:First(next)
   for _, one in ipairs(self.things) do
     if one.id == self.chosen then
       self:ShowOne(one)
