@@ -55,12 +55,17 @@ public sealed class AdviceTests : IDisposable
     /// <summary>Follows the advice for five heroes at the wall and for nine in three rows, each time with other levels.</summary>
     [Fact]
     public void TheAdviceForALineUpComesToAnEnd() => Assert.Equal("", game.Script("""
-        local ids, faults = {}, {}
-        for id in pairs(GetTableData("HeroConfig")) do
+        local ids, faults, byName = {}, {}, {}
+        for id, row in pairs(GetTableData("HeroConfig")) do
           ids[#ids + 1] = id
+          byName[row.name] = id
         end
         table.sort(ids)
         function Network.Place() end
+        local function isClose(place)
+          local role = GetTableData("HeroConfig", Player.formation[place], "role")
+          return role == "guard" or role == "blade"
+        end
         local function follow(try, takesNext)
           for _ = 1, 40 do
             if not takesNext() then
@@ -85,6 +90,17 @@ public sealed class AdviceTests : IDisposable
               Spots.Put(Spots.wall, hero.id, place)
             end
             return hero
+          end)
+          -- Whoever fights up close and stands on the wall changes places with somebody in front.
+          follow(try, function()
+            local told, name = Spots.wall:Hint()
+            for _, place in ipairs { 1, 3, 5 } do
+              if told == "tooHigh" and not isClose(place) then
+                Spots.Put(Spots.wall, byName[name], place)
+                break
+              end
+            end
+            return told == "tooHigh"
           end)
           local task = { foes = { ids[try % #ids + 1], ids[try * 3 % #ids + 1] }, rule = ({ 20341, 20342, 20343, 20351 })[try % 5] }
           follow(try, function()

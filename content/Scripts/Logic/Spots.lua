@@ -45,21 +45,6 @@ local function cardPicture(id)
   return GetTableData("CardConfig", id, "icon")
 end
 
--- The name of a guard who should stand in front, where a team without one falls fast. Nil if a guard does, or the player has none.
-local function findGuard(layout)
-  local missing
-  for _, hero in ipairs(Player.heroes) do
-    if GetTableData("HeroConfig", hero.id, "role") == "guard" then
-      local place = Player.PlaceIn(layout.slots[1][1], hero.id)
-      if place and layout.front[place] then
-        return nil
-      end
-      missing = missing or GetTableData("HeroConfig", hero.id, "name")
-    end
-  end
-  return missing
-end
-
 local function levelOf(id)
   local hero = Player.HeroOf(id)
   return hero and hero.level or 0
@@ -75,6 +60,38 @@ end
 
 local function isTooHigh(layout, role, i)
   return layout.hasWall and not layout.front[i] and isClose(role)
+end
+
+-- Whether somebody in front could make room for a hero who fights at close range.
+local function hasRoomInFront(layout)
+  for i = 1, layout.fighters do
+    local id = Spots.Who(layout, i)
+    if layout.front[i] and not (id and isClose(GetTableData("HeroConfig", id, "role"))) then
+      return true
+    end
+  end
+  return false
+end
+
+-- The share of the mean level in the line-up that a guard needs: a weaker one wouldn't last.
+local Fit = .6
+
+-- The name of the strongest guard, who should stand in front, where a team without one falls fast. Nil if a guard does, or the player has none who is fit.
+local function findGuard(layout)
+  local list, best, sum = Player[layout.slots[1][1]], nil, 0
+  for i = 1, layout.fighters do
+    sum = sum + levelOf(list[i])
+  end
+  for _, hero in ipairs(Player.heroes) do
+    if GetTableData("HeroConfig", hero.id, "role") == "guard" then
+      local place = Player.PlaceIn(layout.slots[1][1], hero.id)
+      if place and layout.front[place] then
+        return nil
+      end
+      best = (not best or hero.level > best.level) and hero or best
+    end
+  end
+  return best and best.level >= sum / layout.fighters * Fit and GetTableData("HeroConfig", best.id, "name") or nil
 end
 
 -- The hero who has joined last, if the player hasn't looked at him yet.
@@ -125,7 +142,7 @@ local function heroHint(layout)
   if guard then
     return "guardMissing", guard
   end
-  for i = 1, layout.fighters do
+  for i = 1, hasRoomInFront(layout) and layout.fighters or 0 do
     local hero = Spots.Who(layout, i) and GetTableData("HeroConfig", Spots.Who(layout, i))
     if hero and isTooHigh(layout, hero.role, i) then
       return "tooHigh", hero.name
