@@ -182,14 +182,19 @@ public sealed class AdviceTests : IDisposable
     [Fact]
     public void OneModeOfTheDayIsMarked()
     {
-        Assert.Equal("damageLadder 1 hard", game.Script("""
+        Assert.Equal("damageLadder 1 hard hero", game.Script("""
+            Player.stage.big = 1
+            Screen.Top():Show()
             local first = Battles[Battles.OfToday()].mode
             local dots = 0
             for group = 1, 4 do
               dots = dots + (Screen.Top():Find("Leaves/Others/Groups/Group" .. group .. "/New").Active and 1 or 0)
             end
             Player.best.damageLadder = 5
-            return ("%s %d %s"):format(first, dots, Battles[Battles.OfToday()].mode)
+            local second = Battles[Battles.OfToday()].mode
+            -- In the next land another one is marked, even if he has left this one alone.
+            Player.stage.big = 2
+            return ("%s %d %s %s"):format(first, dots, second, Battles[Battles.OfToday()].mode)
             """));
         // A mode in which he has only lost isn't the mode of the day.
         Assert.Equal("", game.Script("""

@@ -587,13 +587,16 @@ function Battles.Thing(i)
   return last and GetTableData("ItemConfig", last.id, "list") and NewItem(last.id, last.num) or nil
 end
 
--- The mode that is worth today's time. First the open ones without a result, one after the other; a defeat passes the turn on. Then each day another one
--- of the rest whose next victory brings a thing, or nil once the player has fought there.
+-- The mode that is worth today's time. First the open ones without a result: in each land the next of them, so that a player who doesn't care for one also
+-- hears of the others; a defeat passes the turn on. Then each day another one of the rest whose next victory brings a thing, or nil once the player has
+-- fought there.
 function Battles.OfToday()
+  local new = {}
   for _, i in ipairs(order) do
-    if Battles.IsNew(i) and not lost[i] then
-      return i
-    end
+    new[#new + 1] = Battles.IsNew(i) and not lost[i] and i or nil
+  end
+  if new[1] then
+    return new[(Player.stage.big - 1) % #new + 1]
   end
   for turn = 1, Preferences.GetString(dayKey(), "") ~= tostring(Player.day) and #order or 0 do
     local i = order[(Player.day + turn) % #order + 1]
