@@ -221,6 +221,20 @@ public sealed class StartTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>At a harder difficulty the stages' numbers begin anew, but the player is no beginner again.</summary>
+    [Fact]
+    public void AHarderDifficultyIsNoNewBeginning()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 200).StartServices().Start();
+        game.LogIn("Ada");
+        const string Rival = "return getPlayerBattleInfo(3).unitData.atk";
+        var before = (double)game.Script(Rival)!;
+        game.Script("Player.stage = { difficulty = 2, big = 1, small = 1 }");
+        Assert.True((double)game.Script(Rival)! >= before, "the rival in the sky has become weaker");
+        var tips = Enumerable.Range(0, 12).Select(_ => game.Script("return GetLoadingTips()"));
+        Assert.DoesNotContain(game.Says("tip3"), tips);
+    }
+
     [Fact]
     public void AMissingServerIsReportedAndCanBeTriedAgain()
     {

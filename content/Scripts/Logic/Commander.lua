@@ -10,7 +10,8 @@ local OpponentShots, OpponentLife = 3.75, .4
 local Late, LastStage, Lead = 120, 200, .2
 
 local function opponentLead()
-  return 1 + Lead * math.max(0, Player.stage.small - Late) / (LastStage - Late)
+  local stage = Player.HasReached(LastStage) and LastStage or Player.stage.small
+  return 1 + Lead * math.max(0, stage - Late) / (LastStage - Late)
 end
 
 local function equipmentLevel(i)

@@ -145,8 +145,7 @@ function GetLoadingTips()
   if told then
     return told
   end
-  local stage = Player.stage.small
-  local tips = stage <= 2 and FirstTips or stage <= 20 and EarlyTips or LaterTips
+  local tips = not Player.HasReached(3) and FirstTips or not Player.HasReached(21) and EarlyTips or LaterTips
   turn = turn % #tips + 1
   return Texts.Get("tip" .. tips[turn])
 end
