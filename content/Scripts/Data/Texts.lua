@@ -136,7 +136,7 @@ return {
     send = t("Send", "发送", "發送", "送信", "보내기", "Отправить", "Gönder"),
     victory = t("Victory", "胜利", "勝利", "勝利", "승리", "Победа", "Zafer"),
     landsWon = t("All lands won!", "全境告捷！", "全境告捷！", "全土制覇！", "모든 땅 제패!", "Все края ваши!", "Hepsi senin!"),
-    landsAnew = t("Now all lands begin anew, on “{1}”: stronger enemies come, and what is yours stays.", "现在从头再来，难度“{1}”：敌人更强，你拥有的一切都会保留。", "現在從頭再來，難度「{1}」：敵人更強，你擁有的一切都會保留。", "ここからは難易度「{1}」でもう一巡。敵は強くなりますが、獲得したものはすべて残ります。", "이제 ‘{1}’ 난이도로 처음부터 다시! 적은 더 강해지고, 가진 것은 모두 그대로예요.", "Теперь всё сначала, уровень «{1}»: враги сильнее, а всё ваше остаётся с вами.", "Şimdi hepsi baştan, “{1}” düzeyinde: düşmanlar daha güçlü, senin olan her şey sende kalır."),
+    landsAnew = t("Now all lands begin anew, on “{1}”. What is yours stays yours.", "现在从头再来，难度“{1}”。你拥有的一切都会保留。", "現在從頭再來，難度「{1}」。你擁有的一切都會保留。", "ここからは難易度「{1}」でもう一巡。獲得したものはすべて残ります。", "이제 ‘{1}’ 난이도로 처음부터 다시! 가진 것은 모두 그대로예요.", "Теперь всё сначала, уровень «{1}». Всё ваше остаётся с вами.", "Şimdi hepsi baştan, “{1}” düzeyinde. Senin olan her şey sende kalır."),
     landsEnd = t("Nothing harder is left: you have held the wall to the very end!", "再没有更难的了：你把城墙守到了最后！", "再沒有更難的了：你把城牆守到了最後！", "これより手ごわい戦いはありません。最後まで城壁を守り抜きました！", "이보다 어려운 싸움은 없어요. 끝까지 성벽을 지켜 냈어요!", "Труднее уже не будет: вы удержали стену до самого конца!", "Bundan zoru kalmadı: suru en sonuna kadar tuttun!"),
     wellFought = t("Well fought", "打得漂亮", "打得漂亮", "よく戦った", "잘 싸웠어요", "Славный бой", "İyi savaştın"),
     experience = t("Experience", "经验", "經驗", "経験値", "경험치", "Опыт", "Deneyim"),
