@@ -231,7 +231,7 @@ function Panel:ShowStage()
     local isWon = Battles.IsWon(small, stage.difficulty)
     self:Find(step, "Picture").SpriteName = small == stage.small and "step.now" or isWon and "step.won" or "step.later"
     self:SetText(step .. "/Number", tostring(i))
-    self:Find(step .. "/Stars").Active = isWon
+    self:Find(step .. "/Stars").Active = isWon or stars > 0
     Parts.Stars(self, step .. "/Stars", stars)
   end
   local here, last = Battles.LandOf(stage), Battles.LandOf(Player.stage)
