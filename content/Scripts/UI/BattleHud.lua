@@ -438,7 +438,10 @@ local Narrow, Broadest = 1060, 2800
 
 -- In a wide window: the width of a tab, of the stage's name and of a record with its offset to the left; and the parts that are larger.
 local WideTab, StageWidth, RecordWidth, RecordLeft = 210, 560, 810, 82
-local LargerWide = { ["Field/Bursts/Own"] = 1.5, ["Drawer/Guns/Cannon"] = 1.3, ["Result/Card"] = 1.4, ["Rule/Line"] = 1.4, ["Land/Line"] = 1.4 }
+local LargerWide = {
+  ["Field/Bursts/Own"] = 1.5, ["Drawer/Guns/Cannon"] = 1.3, ["Drawer/Magic/Growth/Exp"] = 1.4,
+  ["Result/Card"] = 1.4, ["Rule/Line"] = 1.4, ["Land/Line"] = 1.4,
+}
 
 -- The distance from a card's middle to its name beside it, the part of a card's space that the name can't use, and a card's size.
 local BesideCard, BetweenNames, CardSize = 85, 180, 136
@@ -477,7 +480,7 @@ function BattleHud:FitTo(width)
   put("Magic/Mana", mana, row, bar, high)
   put("Magic/Mana/Text", 95 - bar / 2, 0)
   put("Magic/Drop", mana - bar / 2 - 7, row - 3)
-  put("Magic/Growth/Exp", last, 79)
+  put("Magic/Growth/Exp", last, isWide and 72 or 79)
   local step = isWide and room / 5 or 207
   self.cardSize = isWide and 1.2 or 1
   local breadth = isWide and math.min(260, step / self.cardSize - BetweenNames) or 190
