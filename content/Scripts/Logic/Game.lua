@@ -136,9 +136,9 @@ end
 function SetLoadingTexture(texture)
 end
 
--- Loading tips come in turn, so that none comes twice running. Which of them help depends on how far the player is: the second and third are about the
--- basics, the last two about what the third stage brings.
-local FirstTips, EarlyTips, LaterTips, turn = { 1, 2, 3, 4 }, { 1, 2, 3, 4, 5, 6 }, { 1, 4, 5, 6 }, 0
+-- Loading tips come in turn, so that none comes twice running. Which of them help depends on how far the player is: the first three are about the basics,
+-- the last two about what the third stage brings.
+local FirstTips, EarlyTips, LaterTips, turn = { 1, 2, 3, 4 }, { 1, 2, 3, 4, 5, 6 }, { 4, 5, 6 }, 0
 
 function GetLoadingTips()
   local told = BattleResult.Told()
