@@ -143,7 +143,7 @@ public static class Bot
             if (battle.boss != null)
                 commander.UseCannon(target);
             for (var place = 0; place < commander.magicCards.Count; place++)
-                if (commander.magicCards[place] is { } card && card.accTimeForCD >= card.CD && card.Cost <= commander.mana
+                if (commander.magicCards[place] is { sealCount: <= 0 } card && card.accTimeForCD >= card.CD && card.Cost <= commander.mana
                     && (thinks ? BestPlace(battle, card) : target) is { } aim)
                 {
                     commander.UseMagic(place, aim);

@@ -248,6 +248,9 @@ return {
   -- By rule: the share of its life that the guild's monster keeps, so that it can be beaten without heroes, or without the gun.
   GuildLife = { [20301] = .33, [20302] = .75 },
 
+  -- By rule: the share of their life and strength that monsters keep, so that a feast can be won without cards.
+  FoesShare = { [20303] = .8 },
+
   -- The rules of the tower's floors, in turn: each favours one role in its row.
   TowerRules = { 20342, 20343, 20344, 20341, 20345 },
 

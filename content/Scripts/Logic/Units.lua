@@ -102,6 +102,7 @@ function getUnitDataByID(id)
   local life, strength = table.unpack(mode.foes or { 1, 1 })
   life = row.isBoss and life * land.bosses * (mode.bulk or 1) or life
   local might = stage and Battles.StageStrengthFactor(stage) or (row.away or 1) * Battles.StrengthFactor(number) * Battles.EvenFactor(number)
+  might = might * (GetTableData("FoesShare")[Rules.Now()] or 1)
   life, strength = life * might, strength * might
   if mode.herdLevel then
     life = life * Balance.Growth(mode.herdLevel())
