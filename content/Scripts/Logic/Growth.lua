@@ -159,7 +159,7 @@ local function hasFallen(one)
 end
 
 -- The heroes or things of a way that fight, at the wall or in the line-up of nine. Those that can be raised come first, then the one who fell, then the
--- lowest level.
+-- lowest level. At the wall, one who fell but can't be raised yet has no precedence: another may need far less.
 function Growth.Fighting(way, isForNine)
   local list = {}
   for _, one in ipairs(Growth.kinds[way].All(true)) do
@@ -176,7 +176,7 @@ function Growth.Fighting(way, isForNine)
     local canRaise = Growth.IsAffordable(a.thing)
     if canRaise ~= Growth.IsAffordable(b.thing) then
       return canRaise
-    elseif a.hasFallen ~= b.hasFallen then
+    elseif (canRaise or isForNine) and a.hasFallen ~= b.hasFallen then
       return a.hasFallen
     end
     return a.thing.level < b.thing.level or a.thing.level == b.thing.level and a.place < b.place
