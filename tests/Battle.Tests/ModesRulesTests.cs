@@ -504,21 +504,22 @@ public sealed class ModesRulesTests : IDisposable
         public override void BossTalk(string word, float time) => Lines.Add(word);
     }
 
-    /// <summary>A guardian who fights for the player casts the same skills as before, but the bubble is the boss's.</summary>
+    /// <summary>A monster that fights for the player casts the same skills as before, but the only speech bubble is the boss's.</summary>
     [Fact]
-    public void OnlyEnemiesSpeakForTheBoss()
+    public void TheMonsterFromALowerFloorSaysNothing()
     {
         var battle = Start(BattleMode.GodTower).Battle;
         var hud = new SpokenLines();
         BattleUIManager.Instance = hud;
         Scripts.StandIns!["GetTableData"] = TableRow? (string table, object key) => new(table, static _ => "Loose the hounds!");
-        foreach (var (camp, lines) in new[] { (battle.myCamp, 0), (battle.enemyCamp, 1) })
-        {
-            var cast = new Counted();
-            cast.Init(new SkillData(), battle.campUnitsDic[camp][0]);
-            battle.UseSkill(cast);
-            Assert.Equal(lines, hud.Lines.Count);
-        }
+        Scripts.StandIns["getGodTowerFightedMonsterId"] = static () => (double)BattleLab.Swordsman;
+        var (law, cast) = (new SkillEffect30022(), new Counted());
+        law.Init(new SkillData { args = [50] }, battle.campUnitsDic[battle.enemyCamp][0]);
+        battle.UseSkill(law);
+        var turncoat = battle.campUnitsDic[battle.myCamp][^1];
+        cast.Init(new SkillData(), turncoat);
+        turncoat.ConjureSkillMandatory(cast);
+        Assert.Equal(["Loose the hounds!", "Loose the hounds!", ""], hud.Lines);
     }
 
     /// <summary>Scripts update the other fairies.</summary>

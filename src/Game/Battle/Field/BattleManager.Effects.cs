@@ -15,8 +15,7 @@ public sealed partial class BattleManager
         if (se.showName == 2 || se.showName == 1 && (se.master.isBoss || se.master.isHero))
             BattleUI?.ShowSkillNameLabel(se.name, se.master);
         BattleScripts.PlayUseSkill(se.id);
-        // A guardian who has changed sides says nothing: his words would come from the boss.
-        if (!se.master.isMyCamp && BattleScripts.Word("SkillConfig", se.skillId) is { Length: > 0 } word)
+        if (BattleScripts.Word("SkillConfig", se.skillId) is { Length: > 0 } word)
             BattleUI?.BossTalk(word, BattleConst.bossSkillTalkTime);
         return Start(se);
     }

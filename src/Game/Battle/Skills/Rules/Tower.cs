@@ -131,7 +131,16 @@ public sealed class SkillEffect30022 : TowerRule
         Battle.ApplyLVMultiperNoGE(data);
         data.ApplyLVMultiper(Pct(0), Pct(0), Pct(0), Pct(0), Pct(0), Pct(0), Pct(0), Pct(0));
         var onward = BattleCore.GetForwardByCamp(Battle.myCamp);
-        Battle.CreateOneUnit(Battle.myCamp, Battle.centerPosition - onward * 25f, Space.LookRotation(onward), data, true, null, false);
+        var place = Battle.centerPosition - onward * 25f;
+        var turncoat = Battle.CreateOneUnit(Battle.myCamp, place, Space.LookRotation(onward), data, true, null, false);
+        turncoat?.events.On(Ev.UseSkill, Hush);
+    }
+
+    /// <summary>Hides the words of the monster's skill: the only speech bubble is that of the boss whom it fights.</summary>
+    static void Hush(SkillEffect cast)
+    {
+        if (BattleScripts.Word("SkillConfig", cast.skillId) is { Length: > 0 })
+            BattleUIManager.Instance?.BossTalk("", 0f);
     }
 }
 
