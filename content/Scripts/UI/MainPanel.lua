@@ -228,10 +228,11 @@ function Panel:ShowStage()
   for i = 1, Stages do
     local step, small = "Leaves/Next/Steps/Step" .. i, first + i
     local stars = Player.stars[stage.difficulty .. "-" .. small] or 0
-    local isWon = Battles.IsWon(small, stage.difficulty)
+    -- No stage comes after the very last one, so only its stars tell that it is won.
+    local isWon = Battles.IsWon(small, stage.difficulty) or stars > 0
     self:Find(step, "Picture").SpriteName = small == stage.small and "step.now" or isWon and "step.won" or "step.later"
     self:SetText(step .. "/Number", tostring(i))
-    self:Find(step .. "/Stars").Active = isWon or stars > 0
+    self:Find(step .. "/Stars").Active = isWon
     Parts.Stars(self, step .. "/Stars", stars)
   end
   local here, last = Battles.LandOf(stage), Battles.LandOf(Player.stage)
