@@ -286,7 +286,8 @@ public sealed class HousesTests
             """);
         game.UntilScreen("GrowPanel");
         Assert.Equal((false, true), (game.Script("return Fights(false)"), game.Script("return Fights(true)")));
-        // After a defeat of the nine, the hero who fell first is advised first.
+        // After a defeat of the nine, the hero who fell first is advised first, if he can be raised.
+        game.Script("for _, hero in ipairs(Player.heroes) do hero.priceOfAll = 1 end");
         Assert.Equal(game.Script("return Player.nine[2]"),
             game.Script("BattleTeam.fallen = Player.nine[2] return Growth.Fighting(2, true)[1].id"));
         Assert.Equal(game.Says("intoTeam"), GameRun.Text("GrowPanel/Leaves/One/Use/Label"));

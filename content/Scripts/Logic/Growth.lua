@@ -158,8 +158,8 @@ local function hasFallen(one)
   return fallen ~= nil and one.way == Growth.HeroesWay and one.id == fallen.id and one.thing.level == fallen.level
 end
 
--- The heroes or things of a way that fight, at the wall or in the line-up of nine. Those that can be raised come first, then the one who fell, then the
--- lowest level. At the wall, one who fell but can't be raised yet has no precedence: another may need far less.
+-- The heroes or things of a way that fight, at the wall or in the line-up of nine. Those that can be raised come first, led by the one who fell. Else the
+-- lowest level comes first, as it needs least.
 function Growth.Fighting(way, isForNine)
   local list = {}
   for _, one in ipairs(Growth.kinds[way].All(true)) do
@@ -176,7 +176,7 @@ function Growth.Fighting(way, isForNine)
     local canRaise = Growth.IsAffordable(a.thing)
     if canRaise ~= Growth.IsAffordable(b.thing) then
       return canRaise
-    elseif (canRaise or isForNine) and a.hasFallen ~= b.hasFallen then
+    elseif canRaise and a.hasFallen ~= b.hasFallen then
       return a.hasFallen
     end
     return a.thing.level < b.thing.level or a.thing.level == b.thing.level and a.place < b.place
