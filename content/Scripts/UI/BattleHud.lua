@@ -446,7 +446,7 @@ local LargerWide = {
 -- The distance from a card's middle to its name beside it, the part of a card's space that the name can't use, and a card's size.
 local BesideCard, BetweenNames, CardSize = 85, 180, 136
 
--- The scale of one of the parts that are larger in a wide window. Whoever shakes or swells such a part leaves it at this size.
+-- The scale of a part that may be larger in a wide window. A tween of such a part ends at this scale, not at 1.
 function BattleHud.SizeOf(path)
   return Leaves.AreSideBySide and LargerWide[path] or 1
 end

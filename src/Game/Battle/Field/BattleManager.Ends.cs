@@ -78,7 +78,7 @@ public sealed partial class BattleManager
         return true;
     }
 
-    /// <summary>Whether all that stays is the last picture, in which nobody becomes a leader or grows. An arena's winners go on.</summary>
+    /// <summary>Whether the battle is over and its last picture stays as it is. In an arena, the winners go on moving.</summary>
     public bool IsStill => ended && !Rules.IsArena;
 
     /// <summary>Accepts the first result of an ended battle. Any other is logged and ignored.</summary>
