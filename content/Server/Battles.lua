@@ -265,7 +265,7 @@ for _, row in ipairs(rows) do
   end
 end
 
--- The prizes of the damage trial, where a record counts as a victory: gold every time, up to somewhat more than a level costs, and dust for a record, half as
+-- The prizes of the damage trial, where a record counts as a victory: gold every time, up to about as much as a level costs, and dust for a record, half as
 -- much again for each mark that was never reached before.
 local function record(player, price, marks)
   return { { id = 1, num = 70 + price * 10 }, dust(dustNow(player, turns.damageLadder), price, 1 + (marks or 0) / 2) }

@@ -162,7 +162,8 @@ end
 
 local pays = { heroes = "101", equipment = "102", cannons = "102", triggers = "102", cards = "103", fairies = "104" }
 
-Players.Price = require "Modes".PriceOf
+local modeTables = require "Modes"
+Players.Price = modeTables.PriceOf
 
 -- The price of a level at a campaign stage, if all that a player uses has grown alike. Every prize is a multiple of it, so that a victory pays for something at
 -- any stage. The monsters in Data/Stages follow it.
@@ -177,11 +178,12 @@ local Ahead = 10
 local function growth(player, what, thing, levels)
   local done, items, gold = 0, 0, 0
   while (levels < 0 or done < levels) and thing.level + done < player.level + Ahead do
-    local next = Players.Price(thing.level + done)
-    if (player.items[pays[what]] or 0) < items + next or player.gold < gold + next * 10 then
+    local all = items + Players.Price(thing.level + done)
+    local cost = modeTables.GoldOf(all, player.stage)
+    if (player.items[pays[what]] or 0) < all or player.gold < cost then
       break
     end
-    done, items, gold = done + 1, items + next, gold + next * 10
+    done, items, gold = done + 1, all, cost
   end
   return done, items, gold
 end

@@ -47,6 +47,32 @@ public sealed class PrizeTests : IDisposable
         return before + gold.num - P.gold
         """));
 
+    /// <summary>Dust alone decides how fast a player grows: each land pays the gold for all levels that its dust can buy.</summary>
+    [Fact]
+    public void GoldIsNeverShortInTheCampaign() => Assert.Equal("", Do("""
+        local short = {}
+        for land = 1, 60 do
+          local stage, gold, dust = { difficulty = math.ceil(land / 20), big = (land - 1) % 20 + 1 }, 0, 0
+          local function take(items)
+            for _, item in ipairs(items) do
+              gold, dust = gold + (item.id == 1 and item.num or 0), dust + (item.id > 100 and item.id < 105 and item.num or 0)
+            end
+          end
+          for small = stage.big * 10 - 9, stage.big * 10 do
+            stage.small, P.stars[stage.difficulty .. '-' .. small] = small, 3
+            take(Battles.Answer(P, { mode = 'bossDrop', stage = stage }).items)
+            for _, group in ipairs(Battles.Answer(P, { mode = 'drops', stage = stage }).groups) do
+              take(group.items)
+            end
+          end
+          for chest = 1, 3 do
+            take(Battles.OpenChest(P, { difficulty = stage.difficulty, big = stage.big, chest = chest }).items)
+          end
+          short[#short + 1] = gold < require('Modes').GoldOf(dust, stage) and land or nil
+        end
+        return table.concat(short, ' ')
+        """));
+
     /// <summary>The card has the level that was promised before the battle, even if the player reaches a new level in it.</summary>
     [Fact]
     public void ANewCardIsAsStrongAsItWasPromised() => Assert.Equal("3 3", Do("""

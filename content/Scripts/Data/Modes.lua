@@ -64,6 +64,13 @@ return {
   -- The price of a level. What battles give is a multiple of it.
   PriceOf = function(level) return 2 + math.floor(level ^ 1.3) end,
 
+  -- The gold that levels cost besides their items, for a player who has reached this stage: 10 for each item. When the first difficulty is won, the town is
+  -- finished, and the number slowly rises to 13, so that gold keeps its use. The campaign always pays a little more than that.
+  GoldOf = function(items, stage)
+    local place = (stage.difficulty - 1) * LastStage + stage.small
+    return math.floor(items * math.max(10, math.min(13, place * 10 / LastStage)))
+  end,
+
   -- The share of the gold for a step that was won before.
   PaidAgain = .25,
 

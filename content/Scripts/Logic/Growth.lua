@@ -54,7 +54,7 @@ end
 
 -- The gold that a level costs besides its items.
 function Growth.GoldFor(items)
-  return items * 10
+  return GetTableData("GoldOf")(items, Player.stage)
 end
 
 function Growth.CanBuild(building)
