@@ -220,8 +220,9 @@ local function stage(id)
   }
 end
 
-local function difficulty(english, chinese, plus)
-  return { name = Texts.Either(english, chinese), monsterLevelPlus = plus }
+-- might: the factor for all enemies, because the player knows the lands by then.
+local function difficulty(english, chinese, plus, might)
+  return { name = Texts.Either(english, chinese), monsterLevelPlus = plus, might = might }
 end
 
 -- The maps of the sky isles, and their bosses, who can fly.
@@ -296,7 +297,7 @@ local function company(land)
 end
 
 return {
-  StageDifficultyConfig = { difficulty("Normal", "普通", 0), difficulty("Hard", "困难", 59), difficulty("Nightmare", "噩梦", 118) },
+  StageDifficultyConfig = { difficulty("Normal", "普通", 0, 1), difficulty("Hard", "困难", 59, 1.4), difficulty("Nightmare", "噩梦", 118, 1.6) },
   StageBigConfig = big,
   StageSmallConfig = rows(#lands * Stages, stage),
 

@@ -230,12 +230,11 @@ function Battles.EvenFactor(i)
   return row.even and row.even[row.steps and step(i) or choose(row.mode)] / 100 or 1
 end
 
--- The strength factor of the opponents in a campaign stage. A harder difficulty adds a quarter, because the player knows the land by then, and half in the
--- first land, whose stages are rated for newcomers.
+-- The strength factor of the opponents in a campaign stage. The first land's stages are rated for newcomers, and add a fifth when the player comes back.
 function Battles.StageStrengthFactor(stage)
   local even = GetTableData("StageSmallConfig", stage.smallStageID, "even") / 100
-  local harder = stage.bigStageID == 1 and 1.5 or 1.25
-  return Balance.Built(stage.smallStageID, stage.difficulty) * even * (stage.difficulty > 1 and harder or 1)
+  local seasoned = stage.difficulty > 1 and stage.bigStageID == 1 and 1.2 or 1
+  return Balance.Built(stage.smallStageID, stage.difficulty) * even * GetTableData("StageDifficultyConfig", stage.difficulty, "might") * seasoned
 end
 
 -- From this campaign stage on, a mode's "early" factor no longer counts.
