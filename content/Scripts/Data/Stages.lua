@@ -297,7 +297,7 @@ local function company(land)
 end
 
 return {
-  StageDifficultyConfig = { difficulty("Normal", "普通", 0, 1), difficulty("Hard", "困难", 59, 1.4), difficulty("Nightmare", "噩梦", 118, 1.6) },
+  StageDifficultyConfig = { difficulty("Normal", "普通", 0, 1), difficulty("Hard", "困难", 59, 1.4), difficulty("Nightmare", "噩梦", 118, 1.5) },
   StageBigConfig = big,
   StageSmallConfig = rows(#lands * Stages, stage),
 
