@@ -29,6 +29,8 @@ function Panel:Wire()
     local hero, place = Spots.Better(self.layout)
     Spots.Put(self.layout, hero.id, place)
     self:ShowOwn()
+    -- Whoever was explained there may have left.
+    self:ShowRule()
   end)
   self:OnClick("Leaves/Own/Advice", function()
     local change = self.change
