@@ -187,8 +187,14 @@ public sealed class HousesTests
         game.Click("GrowPanel/Leaves/One/Use");
         game.Click("GrowPanel/Leaves/All/Spots/Field/Place1/Who");
         game.Until(() => game.Script("return Player.formation[1]") is 10001.0, "the hero has his place");
+
+        // A fairy flies to a free place by herself.
+        game.Script("Town.Open() Screen.Open('GrowPanel', { way = Growth.FairiesWay, id = 4 })");
+        game.UntilScreen("GrowPanel");
+        game.Click("GrowPanel/Leaves/One/Use");
+        game.Until(() => game.Script("return Player.beside[2]") is 4.0, "the fairy has her place");
         game.Script("""
-            Network.Place("hand", 310, 1) Spots.Put(Spots.hand, 3, 6) Spots.Put(Spots.hand, 1, 6) Network.Place("beside", 4, 2) Network.Place("cannon", 13, 1)
+            Network.Place("hand", 310, 1) Spots.Put(Spots.hand, 3, 6) Spots.Put(Spots.hand, 1, 6) Network.Place("cannon", 13, 1)
             Network.Place("fitted", 22010, 1) Network.Place("formation", 10002, 3) Network.Place("guards", 10204, 3)
             Network.Send(ProtoMsgDefine.C2S_BELIEF_BUILD, { id = 1 })
             """);

@@ -204,8 +204,8 @@ end, At = function(i)
   return ((i - 1) % 5 - 2) * 190, i > 5 and -146 or hasPassives() and 84 or -30
 end }
 
--- Two fairies on each side of the commander.
-Spots.beside = { slots = { { "beside", 4 } }, size = 340, touched = 212, host = "figure:commander", Picture = function(id)
+-- Two fairies on each side of the commander. They shoot alike from everywhere.
+Spots.beside = { slots = { { "beside", 4 } }, isAnyAsGood = true, size = 340, touched = 212, host = "figure:commander", Picture = function(id)
   return "figure:" .. GetTableData("FairyConfig", id, "figure")
 end, At = function(i)
   return ({ -180, 180, -370, 370 })[i], i <= 2 and -40 or -120
@@ -256,6 +256,15 @@ end
 function Spots.Who(layout, i)
   local slot, place = slotOf(layout, i)
   return Player[slot][place]
+end
+
+-- The first free place of a layout, or nil.
+function Spots.Free(layout)
+  for i = 1, Spots.Count(layout) do
+    if not Spots.Who(layout, i) then
+      return i
+    end
+  end
 end
 
 -- Connects the places of the screen's field, which has enough of them for any layout. "tap" is called with the number of a tapped place.

@@ -489,7 +489,7 @@ function Panel:PopFacts()
   end
 end
 
--- Puts a thing in its place if there is only one; else the player chooses the place.
+-- Puts a thing in its place if there is only one, or in a free one if all places are alike; else the player chooses the place.
 function Panel:Use()
   local one = self.one
   if self:IsForDice(one) then
@@ -501,6 +501,11 @@ function Panel:Use()
   end
   for i, page in ipairs(Growth.tabs[self.way]) do
     if page.spots and page.spots.slots and page.spots.slots[1][1] == self.kind.slot then
+      local free = page.spots.isAnyAsGood and Spots.Free(page.spots)
+      if free then
+        Network.Place(self.kind.slot, one.id, free)
+        return
+      end
       self:Turn(i)
       self.held = one.id
       self:ShowSpots()
