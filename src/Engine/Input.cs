@@ -86,7 +86,7 @@ public static class Input
     public static IReadOnlyList<TouchPoint> Touches => touches;
 
     /// <summary>Text typed in this frame.</summary>
-    public static string Typed { get; private set; } = "";
+    public static string Typed { get; internal set; } = "";
 
     public static float Wheel { get; private set; }
 

@@ -175,6 +175,11 @@ public sealed class UiControlTests : UiStage
         Tap(0f, 500f);
         Type("x");
         Assert.Equal("ab1234", input.Value);
+        Tap(0f, 0f);
+        Press(Key.Backspace);
+        Input.ReportText('5');
+        Tap(0f, 500f);
+        Assert.Equal("ab1235", input.Value);
     }
 
     [Fact]

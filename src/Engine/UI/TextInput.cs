@@ -66,7 +66,7 @@ public sealed class TextInput : Component, IClickable
     {
         // Typed text comes first, even with Control held: on Windows, Control and Alt write letters. An X that writes "ź" must not cut.
         if (Input.Typed.Length > 0)
-            Write(Input.Typed);
+            TakeTyped();
         else if (Input.IsHeld(Key.Control))
         {
             if (Input.WentDown(Key.C) || Input.WentDown(Key.X))
@@ -93,6 +93,13 @@ public sealed class TextInput : Component, IClickable
             Touch.Selected = null;
         if (Input.WentDown(Key.Enter))
             OnSubmitted.Run(this);
+    }
+
+    /// <summary>Writes what was typed in this frame, and leaves nothing of it for another line.</summary>
+    internal void TakeTyped()
+    {
+        Write(Input.Typed);
+        Input.Typed = "";
     }
 
     /// <summary>Length of the character before a position: 1, or 2 for a surrogate pair.</summary>

@@ -262,6 +262,8 @@ public static class Touch
     static void Press(UITouch touch)
     {
         touch.Begin();
+        // In a long frame, the last letters and the touch that leaves the line arrive together.
+        Line?.TakeTyped();
         Selected = touch.Pressed;
         Tell<IPressable>(touch.Pressed, static c => c.OnPress(true));
         touch.ScenePressed = FindInScene(touch);
