@@ -236,8 +236,8 @@ local function signWatcher(screen)
     if sign.Active then
       screen:SetText("Paused/Hint", Texts.Joined(Texts.Get("tapToFight"), not reads and hud.hasMagic and hud.manaMagicRoot.Active and Texts.Get("pausedHint") or ""))
     end
-    -- The burst bar would stick out below the text, and news of the team beside it.
-    bursts.Alpha = sign.Active and 0 or 1
+    -- The burst bar would stick out below the text, and news of the team beside it. Below a result, its word would shine through beside the buttons.
+    bursts.Alpha = (sign.Active or hud.resultRoot.SceneObject.Active) and 0 or 1
     told.LocalScale = Vector3(bursts.Alpha, 1, 1)
     halted.Active = isSaid and hud.IsListOpen and not hud.explainContainer.Active
     -- A boss's name would lie across the list.
