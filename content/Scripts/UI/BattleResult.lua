@@ -405,7 +405,8 @@ local function welcome(result)
   end
 end
 
--- The advice after a defeat that names nothing better: a hero who should have fought, else what is farthest behind, if it can be raised.
+-- The advice after a defeat that names nothing better: a hero who should have fought, else who fell first, whatever his level, or what is farthest behind,
+-- if it can be raised.
 local function findWeakest()
   -- The card before a battle of nine has the advice about these.
   local better = not Plans.Of(Battles.Now()) and ways[Battles.Team(Battles.Now())][1] == Heroes and Spots.Better(lineUp())
@@ -414,7 +415,7 @@ local function findWeakest()
   end
   local one = findHelp()[1]
   return one and Growth.IsAffordable(one.thing)
-    and { way = one.way, id = one.id, text = Texts.Get("stillLevel", one.name, one.thing.level) } or nil
+    and { way = one.way, id = one.id, text = Texts.Get(one.hasFallen and "enoughFor" or "stillLevel", one.name, one.thing.level) } or nil
 end
 
 -- The call that was told last. The way home leads to a call, so the same one isn't told after every battle.
