@@ -101,7 +101,8 @@ public abstract class LandThing : Land
     void Show()
     {
         sign!.IsShown = IsRipe;
-        Lift(Thing!, IsRipe || IsBeforeAll);
+        // Nothing covers a boss while he is introduced.
+        Lift(Thing!, (IsRipe || IsBeforeAll) && Moment.Spot <= 0f);
         sign.gameObject.Transform.Position = Place;
         ground?.Move(Reach.Area);
     }
