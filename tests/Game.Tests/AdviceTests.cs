@@ -192,8 +192,8 @@ public sealed class AdviceTests : IDisposable
             end
             Player.best.damageLadder = 5
             local second = Battles[Battles.OfToday()].mode
-            -- In the next land another one is marked, even if he has left this one alone.
-            Player.stage.big = 2
+            -- In a later land another one is marked, even if he has left this one alone.
+            Player.stage.big = 3
             return ("%s %d %s %s"):format(first, dots, second, Battles[Battles.OfToday()].mode)
             """));
         // A mode in which he has only lost isn't the mode of the day.

@@ -586,16 +586,15 @@ function Battles.Thing(i)
   return last and GetTableData("ItemConfig", last.id, "list") and NewItem(last.id, last.num) or nil
 end
 
--- The mode that is worth today's time. First the open ones without a result: in each land the next of them, so that a player who doesn't care for one also
+-- The mode that is worth today's time. First the open ones without a result: each land begins with another one, so that a player who doesn't care for one also
 -- hears of the others; a defeat passes the turn on. Then each day another one of the rest whose next victory brings a thing, or nil once the player has
 -- fought there.
 function Battles.OfToday()
-  local new = {}
-  for _, i in ipairs(order) do
-    new[#new + 1] = Battles.IsNew(i) and not lost[i] and i or nil
-  end
-  if new[1] then
-    return new[(Player.stage.big - 1) % #new + 1]
+  for turn = 0, #order - 1 do
+    local i = order[(Player.stage.big - 1 + turn) % #order + 1]
+    if Battles.IsNew(i) and not lost[i] then
+      return i
+    end
   end
   for turn = 1, Preferences.GetString(dayKey(), "") ~= tostring(Player.day) and #order or 0 do
     local i = order[(Player.day + turn) % #order + 1]
