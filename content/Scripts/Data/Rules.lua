@@ -204,7 +204,7 @@ tell("won", [[
 4006 | Acquitted for today! | 今天无罪释放！ | 今日のところは無罪！ | 오늘은 무죄 석방! | На сегодня оправданы! | Bugünlük beraat!
 4007 | The candle is out! | 蜡烛吹灭了！ | ろうそくが消えた！ | 촛불이 꺼졌다! | Свеча погасла! | Mum üflendi!
 4008 | No funeral today! | 今天没有葬礼！ | 今日の葬儀は中止！ | 오늘 장례식은 없다! | Похорон не будет! | Bugün cenaze yok!
-4009 | Nobody moves in today! | 今天没人搬进来！ | 引っ越しはお断り！ | 오늘 이사는 없다! | Новосёлов не будет! | Bugün kimse taşınmıyor!
+4009 | Your wall stays yours! | 城墙还是你的！ | 城壁はあなたのもの！ | 성벽은 당신 것! | Стена осталась вашей! | Surun senin kaldı!
 4010 | Your feet stay dry! | 你的脚还是干的！ | 足はぬれずにすんだ！ | 발이 젖지 않았다! | Ноги остались сухими! | Ayakların kuru kaldı!
 4011 | The nose stays in your wall! | 鼻子留在城墙里！ | 鼻は城壁に残った！ | 코는 성벽에 남았다! | Нос остался в стене! | Burun surunda kaldı!
 4012 | You are awake! | 你醒着呢！ | ちゃんと起きている！ | 잠에서 깼다! | Вы не спите! | Uyanıksın!

@@ -1445,7 +1445,7 @@ Flowers for the Winner | The Queen of Thorns brings the prize. She would rather 
 The Second Lap | Nobody had told you of a second lap. | Did you miss me? I was away for a minute.
 Neck and Neck | All are level. The referee needs a line, and draws it on you. | Don't move. You are the line.
 The Favourite | The Storm Hound always starts last. It is more fun. | Run. I'll give you ten seconds.
-A draw! The prize is a rose bush. It looks at your wall in a strange way.
+You win! The prize is a rose bush. It looks at your wall in a strange way.
 ]], CH = [[
 各就各位…… | 风暴每一百年赛跑一次，终点就是你的城门。 | 先是闪电，然后是我。
 没人刹车 | 山上还没发明刹车。 | 我只是裁判。低头！
@@ -1457,7 +1457,7 @@ A draw! The prize is a rose bush. It looks at your wall in a strange way.
 第二圈 | 没人告诉你还有第二圈。 | 想我了吗？我才走了一分钟。
 不分先后 | 大家齐头并进。裁判需要一条线，就画在你身上。 | 别动，你就是线。
 夺冠热门 | 风暴猎犬总是最后起跑，那样更有趣。 | 跑吧，让你十秒。
-平局！奖品是一丛玫瑰，它看你的城墙的眼神怪怪的。
+你赢了！奖品是一丛玫瑰，它看你的城墙的眼神怪怪的。
 ]], JA = [[
 位置について… | 嵐は百年ごとに競走します。ゴールはあなたの門です。 | 光が先。次が私だ。
 誰も止まらない | ここではまだブレーキが発明されていません。 | 私はただの審判。伏せて！
@@ -1469,7 +1469,7 @@ A draw! The prize is a rose bush. It looks at your wall in a strange way.
 二周目 | 二周目があるなんて聞いていません。 | 会いたかった？一分ぶりだ。
 横一線 | みな並びました。審判は線が要るので、あなたに引きます。 | 動かないで。あなたが線です。
 優勝候補 | 嵐の猟犬はいつも最後に出ます。その方が面白いので。 | 走れ。十秒やろう。
-引き分けです！賞品は薔薇の木。あなたの城壁を妙な目で見ています。
+優勝です！賞品は薔薇の木。あなたの城壁を妙な目で見ています。
 ]], KO = [[
 준비… | 폭풍들은 백 년마다 경주합니다. 결승선은 당신의 성문입니다. | 번쩍이 먼저. 그다음이 나다.
 멈추지 않는다 | 하늘엔 아직 브레이크가 없습니다. | 난 심판일 뿐. 숙여!
@@ -1481,7 +1481,7 @@ A draw! The prize is a rose bush. It looks at your wall in a strange way.
 두 바퀴째 | 두 바퀴라고 아무도 말 안 했습니다. | 보고 싶었어? 일 분 만이네.
 나란히 | 모두 나란합니다. 심판이 선을 당신 위에 긋습니다. | 움직이지 마. 네가 선이야.
 우승 후보 | 폭풍 사냥개는 늘 맨 나중에 출발합니다. 그게 재밌으니까요. | 뛰어. 십 초 준다.
-무승부! 상품은 장미 덤불입니다. 당신 성벽을 묘하게 쳐다봅니다.
+우승입니다! 상품은 장미 덤불입니다. 당신 성벽을 묘하게 쳐다봅니다.
 ]], RU = [[
 На старт… | Раз в сто лет бури устраивают гонку. Финиш — ваши ворота. | Сперва вспышка. Потом я.
 Никто не тормозит | Здесь наверху тормозов ещё не изобрели. | Я только судья. Пригнитесь!
@@ -1493,7 +1493,7 @@ A draw! The prize is a rose bush. It looks at your wall in a strange way.
 Второй круг | О втором круге вас не предупреждали. | Соскучились? Меня не было минуту.
 Ноздря в ноздрю | Все наравне. Судье нужна черта, и он проводит её по вам. | Не двигайтесь. Черта — это вы.
 Фаворит | Штормовой пёс всегда стартует последним. Так веселее. | Бегите. Даю десять секунд.
-Ничья! Приз — розовый куст. Он как-то странно смотрит на вашу стену.
+Победа! Приз — розовый куст. Он как-то странно смотрит на вашу стену.
 ]], TR = [[
 Yerlerinize, Hazır… | Fırtınalar yüz yılda bir yarışır. Bitiş çizgisi senin kapın. | Önce şimşek. Sonra ben.
 Kimse Fren Yapmıyor | Yukarıda fren daha icat edilmedi. | Ben yalnız hakemim. Eğil!
@@ -1505,7 +1505,7 @@ Kazanana Çiçek | Dikenler Kraliçesi ödülü getirdi. Vermeye kıyamıyor. | 
 İkinci Tur | İkinci turdan kimse söz etmemişti. | Özledin mi? Bir dakika yoktum.
 Başa Baş | Hepsi aynı hizada. Hakem çizgiyi senin üstüne çekiyor. | Kıpırdama. Çizgi sensin.
 Favori | Fırtına Tazısı hep en son başlar. Daha eğlenceli. | Koş. Sana on saniye.
-Berabere! Ödül bir gül çalısı. Suruna bir tuhaf bakıyor.
+Kazandın! Ödül bir gül çalısı. Suruna bir tuhaf bakıyor.
 ]] })
 
 -- Thornwild: a contest for the prettiest ruin, which the player's wall shall become.
