@@ -374,6 +374,8 @@ public sealed class FirstBattleTests : IDisposable
         wall.HP = wall.MaxHP * 0.5;
         // Neither a new level nor the boss may push the alarm aside.
         game.Script("Player.level = Player.level + 1");
+        // Somebody has called the hero back meanwhile.
+        hero.RemoveHP(1e12, wall);
         BattleManager.Instance.StartSummonBoss();
         Tells(game.Says("wallMended"));
         // A wall can have one revival.

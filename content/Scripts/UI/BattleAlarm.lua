@@ -150,9 +150,10 @@ function BattleAlarm.Breach(strikers, isAlone, percent)
   end
 end
 
--- Says that the wall is mended. That happens before the boss comes, but is told when he has been seen; how to beat him and the land's news are worth more.
-local function tellMended(calls, battle)
-  local text = ModeRules.Current.HasWall and battle.heros.Length > 0 and "wallMended" or "wallWhole"
+-- Says that the wall is mended, and that fallen heroes are back. That happens before the boss comes, but is told when he has been seen; how to beat him and
+-- the land's news are worth more.
+local function tellMended(calls, battle, areHeroesBack)
+  local text = ModeRules.Current.HasWall and areHeroesBack and "wallMended" or "wallWhole"
   if not calls.trick.Active and not (battle.Land and battle.Land.News) then
     calls:Ask(Now, false, ofWall(text), "heal", "green", "heart")
   end
@@ -160,8 +161,8 @@ end
 
 local function wallWatcher(calls)
   -- At the last update: what was left of the wall, when it was struck, whether that must still be told, whether it was weak, whether there was a boss, and
-  -- whether the wall was mended for him.
-  local before, struckAt, isNews, wasWeak, hadBoss, isMended = 0, -Quiet, false, false, false, false
+  -- whether the wall was mended for him. Also whether a hero was down right before he came.
+  local before, struckAt, isNews, wasWeak, hadBoss, isMended, wasHeroDown = 0, -Quiet, false, false, false, false, false
   return function(battle)
     local wall = battle and battle.WallIsLine and battle.wall
     if not wall then
@@ -176,7 +177,7 @@ local function wallWatcher(calls)
       isMended, isNews = before < wall.MaxHP, false
     elseif isMended and BattlePeace.HasHailed() and BattlePeace.HasRoom(Now) and battle.boss and not battle.boss.prepareing then
       isMended = false
-      tellMended(calls, battle)
+      tellMended(calls, battle, wasHeroDown)
     elseif left < before then
       shine(calls.screen, wall, "red")
       if #besiegers(battle) >= Many then
@@ -200,6 +201,9 @@ local function wallWatcher(calls)
       end
     end
     before, hadBoss = left, battle.boss ~= nil
+    if not hadBoss then
+      wasHeroDown = BattleFallen.First(battle) ~= nil
+    end
     isMended = isMended and hadBoss
   end
 end

@@ -16,7 +16,7 @@ local Soon = .9
 local Rises = 1.2
 
 -- A fallen hero of the player, if there is one. When the boss comes, all who are still down rise again.
-local function fallen(battle)
+function BattleFallen.First(battle)
   for _, hero in pairs(battle.heros) do
     if hero and hero.IsDead then
       return hero
@@ -94,7 +94,7 @@ function BattleFallen.Watcher(calls)
   local remember, watchWeak = rememberer(), rescueWatcher(calls)
   local down, downSince, told, isKnown = nil, 0, nil, not BattlePeace.IsNewcomer()
   return function(battle)
-    local hero = fallen(battle)
+    local hero = BattleFallen.First(battle)
     remember(battle, hero)
     downSince, down = hero == down and downSince or BattlePeace.Time(), hero
     if watchWeak(battle) then
