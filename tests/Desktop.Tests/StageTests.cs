@@ -273,6 +273,26 @@ public sealed class StageTests
         Assert.Contains(heroes, hero => MathF.Abs(hero.Place.X - hero.True.X) > margin * view.Unit + 1f);
     }
 
+    /// <summary>
+    /// A land's thing is drawn in front of all units while it should be tapped, but not in front of a boss whose name is shown.
+    /// </summary>
+    [Fact]
+    public void NothingCoversABossWhileHeIsIntroduced()
+    {
+        const float inTheSpotlight = 1.7f, named = 2.6f, later = 4f;
+        var cast = new Cast();
+        var thing = Play(cast, Side.None, Part.Thing, new Vector2(300f, 320f));
+        var boss = Play(cast, Side.Foe, Part.Boss, new Vector2(300f, 300f));
+        thing.Renderer.SortingOrder = 4;
+        var fight = new WallFight(new Props(Look(0f), cast, new Pictures()), new Limelight());
+        Moment.ShineOn(default, inTheSpotlight);
+        Assert.True(fight.OrderOf(boss) > fight.OrderOf(thing));
+        Moment.Pass(named);
+        Assert.True(fight.OrderOf(boss) > fight.OrderOf(thing));
+        Moment.Pass(later - named);
+        Assert.True(fight.OrderOf(boss) < fight.OrderOf(thing));
+    }
+
     [Fact]
     public void TheCastFindsTheGunnerTheRivalAndTheTarget()
     {

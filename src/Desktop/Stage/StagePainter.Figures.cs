@@ -31,7 +31,7 @@ sealed partial class StagePainter
 
     /// <summary>The name of the figure to draw. While a boss is introduced, he is shown without his costume.</summary>
     static string LookOf(FigureRenderer one) =>
-        Moment.Spot > 0f && one.SceneObject.Get<Actor>() is { IsRival: true } ? one.Figure : one.Seen;
+        Moment.Debut > 0f && one.SceneObject.Get<Actor>() is { IsRival: true } ? one.Figure : one.Seen;
 
     /// <summary>Selects a figure's sprite in the pose that the scene asks for, and computes all that depends on it.</summary>
     void Portray(Shown one)
@@ -103,7 +103,7 @@ sealed partial class StagePainter
 
     /// <summary>How much of an enemy the dark hides, from 0 to 1; 0 for everybody else. A boss is visible while he is introduced.</summary>
     float DarkAround(Shown one) => Darkness.Current is { } darkness && one.Renderer.CastsShadow && one.Actor.Side != Side.Own
-        ? (1f - darkness.LightAt(one.Renderer.PositionAt(blend))) * (one.Actor.IsRival ? 1f - Moment.Spot : 1f) : 0f;
+        ? (1f - darkness.LightAt(one.Renderer.PositionAt(blend))) * (one.Actor.IsRival ? 1f - Moment.Debut : 1f) : 0f;
 
     void Draw(Shown one)
     {

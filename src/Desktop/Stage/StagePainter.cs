@@ -396,11 +396,12 @@ sealed partial class StagePainter : IDisposable
         visible.Clear();
         foreach (var renderer in wanted)
         {
-            var order = renderer.SortingOrder * 1e9 + renderer.RenderQueue * 1e5;
+            var one = renderer is FigureRenderer ? cast.Find(renderer) : null;
+            var order = (one != null ? scene.OrderOf(one) : renderer.SortingOrder) * 1e9 + renderer.RenderQueue * 1e5;
             // In a fight, effects lie behind figures, whose faces and outlines stay visible.
             var behind = renderer is ParticleSystem && scene != street ? 5e4 : 0.0;
             var depth = renderer is not FigureRenderer ? view.ToPixels(renderer).Y + AsideOf(renderer).Y
-                : cast.Find(renderer) is { } one ? scene.DepthOf(one) : 0f;
+                : one != null ? scene.DepthOf(one) : 0f;
             visible.Add((order - behind + depth, renderer));
         }
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));

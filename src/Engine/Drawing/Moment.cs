@@ -12,10 +12,13 @@ public static class Moment
     /// <summary>Seconds from slow motion back to full speed.</summary>
     const float Recovery = 0.35f;
 
+    /// <summary>Seconds after the spotlight for which the name of its unit is still shown.</summary>
+    const float NameStays = 1.5f;
+
     /// <summary>Seconds for which a victory is cheered.</summary>
     public const float CheerEnds = 3.6f;
 
-    static float halted, slow, slowPace = 1f, shake, shakeAge, shadow, shadowLife = 1f, spot, spotLife = 1f, close, cheer = CheerEnds;
+    static float halted, slow, slowPace = 1f, shake, shakeAge, shadow, shadowLife = 1f, spot, spotLife = 1f, debut, close, cheer = CheerEnds;
 
     /// <summary>Whether a window calls <see cref="Pass"/>; without one, a close-up would never end.</summary>
     static bool isWatched;
@@ -28,7 +31,8 @@ public static class Moment
 
     /// <summary>Ends all effects of the last scene, or of its last part.</summary>
     public static void RestartScene() =>
-        (halted, slow, shake, shakeAge, shadow, spot, close, cheer, Ending) = (0f, 0f, 0f, 0f, 0f, 0f, 0f, CheerEnds, default);
+        (halted, slow, shake, shakeAge, shadow, spot, debut, close, cheer, Ending) =
+            (0f, 0f, 0f, 0f, 0f, 0f, 0f, 0f, CheerEnds, default);
 
     /// <summary>Speed at which frames are shown: 1 is full speed.</summary>
     public static float Pace => halted > 0f ? HaltedPace
@@ -51,6 +55,11 @@ public static class Moment
 
     /// <summary>Units around the spotlight's place within which others are lit, too.</summary>
     public static float SpotReach { get; private set; }
+
+    /// <summary>
+    /// How clearly the unit in the spotlight must be seen, 0 to 1: nothing covers it, not even darkness, until its name has been read.
+    /// </summary>
+    public static float Debut => Math.Clamp(debut / 0.25f, 0f, 1f);
 
     /// <summary>Whether the camera shows a place from close up, where that is, and how many times closer than usual.</summary>
     public static bool IsClose => close > 0f;
@@ -80,7 +89,7 @@ public static class Moment
         (ShadowPlace, shadow, shadowLife, IsGood) = (from, seconds, seconds * 0.6f, isGood);
 
     public static void ShineOn(Vector3 place, float seconds, float reach = 4f) =>
-        (SpotPlace, spot, spotLife, SpotReach) = (place, seconds, seconds, reach);
+        (SpotPlace, spot, spotLife, SpotReach, debut) = (place, seconds, seconds, reach, seconds + NameStays);
 
     /// <summary>Brings the camera closer for some seconds; for fewer at a faster game speed.</summary>
     public static void CloseIn(Vector3 place, float zoom, float seconds) =>
@@ -98,6 +107,7 @@ public static class Moment
         shake = MathF.Max(0f, shake - (14f + shake * 3f) * seconds);
         shadow = MathF.Max(0f, shadow - seconds);
         spot = MathF.Max(0f, spot - seconds);
+        debut = MathF.Max(0f, debut - seconds);
         close = MathF.Max(0f, close - seconds);
         cheer = MathF.Min(CheerEnds, cheer + seconds);
     }

@@ -132,6 +132,13 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
         return stance;
     }
 
+    /// <summary>Nothing covers a boss while he is introduced: neither a figure nor a land's thing, a sign or a wall.</summary>
+    public override int OrderOf(Shown one)
+    {
+        const int beforeAll = 5;
+        return Moment.Debut > 0f && one.Actor.IsRival ? beforeAll : base.OrderOf(one);
+    }
+
     /// <summary>
     /// In a crowd, the player's fighters are drawn over their opponents, and a leader over his followers. Figures at a giant's feet are
     /// drawn over the giant.
@@ -150,8 +157,6 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
     float LayerOf(Shown one) => one.Actor switch
     {
         _ when one.Figure.Text.Lies => -1f,
-        // Nobody covers a boss while he is introduced.
-        { IsRival: true } when Moment.Spot > 0f => 3f,
         // Figures to tap or to stop now, and the most valuable one of a herd; small leaders; a commander who walks.
         { IsRipe: true } or { IsSought: true } or { HasCrown: true, IsRival: false } => 2f,
         { IsRival: true } when !IsTall(one) => 2f,
@@ -169,12 +174,9 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
         // A raised gun hides more than a head.
         var high = (one.HasGun ? 0.75f : 0.55f) * one.Tall;
         var hides = Cast.All.Any(other => other is { Fights: true, Actor: { Side: Side.Foe } or { Part: Part.Fighter } }
-            && OrderOf(other).CompareTo(OrderOf(one)) < 0
+            && (OrderOf(other), DepthOf(other)).CompareTo((OrderOf(one), DepthOf(one))) < 0
             && Vector2.Abs(other.Chest - one.Chest) is var way && way.X < HalfOf(one) + 0.5f * HalfOf(other) && way.Y < high);
         return one.Presence + Math.Clamp((hides ? clear : 1f) - one.Presence, -haste, haste);
-
-        // Figures on the wall are drawn over all in the field, even over a boss.
-        (int, float) OrderOf(Shown one) => (one.Renderer.SortingOrder, DepthOf(one));
 
         static float HalfOf(Shown one) => MathF.Max(0.3f, one.Figure.Text.Radius) * one.Height;
     }

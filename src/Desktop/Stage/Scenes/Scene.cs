@@ -25,6 +25,9 @@ class Scene(Props props)
     public virtual Stance StanceOf(Shown one) =>
         new(one.Renderer.Clip, one.Renderer.Phase, View.YawOf(one.Renderer.Transform, one.Figure), one.Renderer.Spin);
 
+    /// <summary>A figure's sorting order: figures with a higher one are drawn over all others, wherever they stand.</summary>
+    public virtual int OrderOf(Shown one) => one.Renderer.SortingOrder;
+
     /// <summary>A figure's depth in pixels from the top: figures with a larger one are drawn later.</summary>
     public virtual float DepthOf(Shown one) => one.Place.Y;
 

@@ -44,7 +44,8 @@ public abstract partial class Land
     protected BattleUnit Lay(int row, Vector3 at, bool isTarget = false)
     {
         var floor = Put(row, at, isTarget);
-        Lower(floor);
+        if (floor.modelPoints?.Figure is { } figure)
+            figure.SortingOrder = -1;
         return floor;
     }
 
@@ -76,13 +77,6 @@ public abstract partial class Land
     {
         if (thing.modelPoints?.Figure is { } figure)
             figure.SortingOrder = !isUp ? 0 : isBeforeLifted ? AboveWall + 1 : AboveWall;
-    }
-
-    /// <summary>Draws a thing below all units.</summary>
-    protected static void Lower(BattleUnit thing)
-    {
-        if (thing.modelPoints?.Figure is { } figure)
-            figure.SortingOrder = -1;
     }
 
     /// <summary>Draws a particle in front of a lifted thing.</summary>

@@ -101,8 +101,7 @@ public abstract class LandThing : Land
     void Show()
     {
         sign!.IsShown = IsRipe;
-        // Nothing covers a boss while he is introduced.
-        Lift(Thing!, (IsRipe || IsBeforeAll) && Moment.Spot <= 0f);
+        Lift(Thing!, IsRipe || IsBeforeAll);
         sign.gameObject.Transform.Position = Place;
         ground?.Move(Reach.Area);
     }

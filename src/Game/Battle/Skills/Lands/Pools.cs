@@ -148,8 +148,8 @@ public sealed partial class UnitSkill4010 : Land
 
     void Receive()
     {
-        // The sign is drawn in front of the guests, but not while a boss comes in.
-        Lift(Thing!, Battle.boss is not { prepareing: true });
+        // The sign is drawn in front of the guests.
+        Lift(Thing!);
         Restrain(static place => place with { X = MathF.Max(place.X, Front) });
         for (var i = guests.Count - 1; i >= 0; i--)
             if (!guests[i].Swims())

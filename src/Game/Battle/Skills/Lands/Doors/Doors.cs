@@ -338,12 +338,8 @@ public sealed partial class UnitSkill4001 : Land
         var shines = isRipe && IsAboutDoor;
         Thing!.modelPoints?.StandAs(Part.Thing, isToTap: shines);
         Shine(Thing, shines);
-        // The door is drawn in front of heroes and of the boss who holds it, and also in front of the thieves. A boss who comes to take it
-        // is seen whole.
-        if (stage == Stage.Held && holder == null && Battle.boss != null)
-            Lower(Thing);
-        else
-            Lift(Thing, stage is Stage.Carried or Stage.Held, isBeforeLifted: IsCarried);
+        // The door is drawn in front of heroes and of a boss, and also in front of the thieves.
+        Lift(Thing, stage is Stage.Carried or Stage.Held, isBeforeLifted: IsCarried);
     }
 
     /// <summary>Sends thieves out of the bushes on both sides of the gate.</summary>
