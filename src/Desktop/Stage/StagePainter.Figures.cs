@@ -29,9 +29,11 @@ sealed partial class StagePainter
         return MathF.Min(room.X / extent.X, room.Y / extent.Y);
     }
 
-    /// <summary>The name of the figure to draw. While a boss is introduced, he is shown without his costume.</summary>
+    /// <summary>
+    /// The name of the figure to draw. In the spotlight a boss is shown without his costume, but no longer: it may be a mask to shoot off.
+    /// </summary>
     static string LookOf(FigureRenderer one) =>
-        Moment.Debut > 0f && one.SceneObject.Get<Actor>() is { IsRival: true } ? one.Figure : one.Seen;
+        Moment.Spot > 0f && one.SceneObject.Get<Actor>() is { IsRival: true } ? one.Figure : one.Seen;
 
     /// <summary>Selects a figure's sprite in the pose that the scene asks for, and computes all that depends on it.</summary>
     void Portray(Shown one)

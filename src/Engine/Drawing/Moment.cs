@@ -18,7 +18,8 @@ public static class Moment
     /// <summary>Seconds for which a victory is cheered.</summary>
     public const float CheerEnds = 3.6f;
 
-    static float halted, slow, slowPace = 1f, shake, shakeAge, shadow, shadowLife = 1f, spot, spotLife = 1f, debut, close, cheer = CheerEnds;
+    static float halted, slow, slowPace = 1f, shake, shakeAge, shadow, shadowLife = 1f, spot, spotLife = 1f, debut, close,
+        cheer = CheerEnds;
 
     /// <summary>Whether a window calls <see cref="Pass"/>; without one, a close-up would never end.</summary>
     static bool isWatched;
