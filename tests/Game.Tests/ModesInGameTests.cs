@@ -565,6 +565,24 @@ public sealed class ModesInGameTests
         Assert.Empty(deaf);
     }
 
+    /// <summary>The weathercock stands on a pole, far above its figure's height. A tap on its comb means it, too.</summary>
+    [Fact]
+    public void ATapOnTheTopOfAThingMeansItHoweverTallItIsDrawn()
+    {
+        const int ridge = 163;
+        const float tall = 2.5f;
+        using var game = new GameRun().WithPlayer("Ada", ridge).StartServices().Start().LogIn("Ada");
+        game.Fight(BattleMode.Normal);
+        game.UntilBattle();
+        var land = BattleManager.Instance.Land!;
+        game.Until(() => land is { IsRipe: true, Thing: not null }, "the weathercock waits for a shot");
+        var figure = land.Thing!.modelPoints!;
+        figure.Actor.Hat = tall;
+        var comb = Camera.Main!.WorldToScreen(Vector3.Lerp(figure.Seen(SocketName.Root), figure.OverHat, tall));
+        var tap = BattleInput.Of(new TouchPoint(0, new Vector2(comb.X, comb.Y), TouchPhase.Began), isFirstStep: true);
+        Assert.Equal(land.Thing.position, tap.Meant);
+    }
+
     /// <summary>In the peak challenge, a plate below the upper strip tells what a victory is worth. It must not hide the boss's head.</summary>
     [Fact]
     public void TheFieldOfThePeakIsFreeOnlyBelowThePlateWithItsGoals()

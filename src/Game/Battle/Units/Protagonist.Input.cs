@@ -54,7 +54,9 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
         const float breadth = 0.36f;
         if (unit.modelPoints is not { } model || Camera.Main is not { } camera)
             return null;
-        Vector3 low = camera.WorldToScreen(model.Seen(SocketName.Root)), high = camera.WorldToScreen(model.OverHat);
+        var root = model.Seen(SocketName.Root);
+        // Some things reach far beyond their figure's height, such as the weathercock on its pole.
+        Vector3 low = camera.WorldToScreen(root), high = camera.WorldToScreen(Vector3.Lerp(root, model.OverHat, model.Actor.Hat));
         return touch.Y > low.Y - reach / 2f && touch.Y < high.Y + reach / 2f
             && MathF.Abs(touch.X - low.X) < MathF.Max(reach, breadth * (high.Y - low.Y)) ? low.Y : null;
     }
