@@ -1243,6 +1243,31 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>A fallen boss often brings a level. The result tells of it, so the next stage doesn't celebrate it once more.</summary>
+    [Fact]
+    public void TheNextStageDoesNotCelebrateWhatTheResultHasTold()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 2, difficulty: 2).StartServices().Start();
+        game.LogIn("Ada").Fight(BattleMode.Normal);
+        game.UntilBattle();
+        var (battle, result) = (BattleManager.Instance, Hud.OfBattle!.resultRoot);
+        battle.StartSummonBoss();
+        game.Until(() => battle.boss is { prepareing: false }, "the boss is here");
+        battle.boss!.RemoveHP(1e12, battle.heros[0]!);
+        game.Until(() => result.SceneObject.ActiveInHierarchy, "the result is there");
+        var level = Convert.ToInt32(game.Script("return Player.level")) + 1;
+        game.Until(() => Rises() && battle is { ended: false, StageTime: < 1f }, "the next stage begins by itself");
+        game.Until(() => Rises() && battle.StageTime > 6f, "a celebration would have come");
+        Assert.Empty(game.Errors);
+
+        bool Rises()
+        {
+            game.Script($"Player.level = {level}");
+            Assert.False(GameRun.Child("BattleUIManagerNew/Moments/Level").Active);
+            return true;
+        }
+    }
+
     /// <summary>A feast can't be fought again, so its result doesn't ask for missing stars, but tells how long the boss has lasted.</summary>
     [Theory]
     [InlineData(2)]

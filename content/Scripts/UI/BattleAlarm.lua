@@ -241,7 +241,7 @@ function BattleAlarm.Wire(screen)
     local hasWall = runs and battle.WallIsLine and battle.wall
     watchChapter(battle)
     -- Both wait until a boss has been seen. The level comes first, or it would take away the wall's line.
-    if hasWall then
+    if hasWall or not runs then
       watchLevel(battle)
     end
     watchWall(battle)

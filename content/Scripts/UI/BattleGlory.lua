@@ -27,12 +27,12 @@ local function celebrate(screen, level, text)
 end
 
 -- Returns the function that celebrates a new level: in a calm moment or after Patience seconds, but never while a boss appears. At the highest level, a full
--- bar begins again and brings its dust, which is celebrated as well.
+-- bar begins again and brings its dust, which is celebrated as well. What comes between two stages is told by the result alone; there is no battle then.
 function BattleGlory.LevelWatcher(calls)
   local level, exp, risenAt, warning = Player.level, Player.exp, nil, calls.screen:Find("Moments/Warning")
   return function(battle)
-    if Player.level == level and Player.exp >= exp then
-      exp, risenAt = Player.exp, nil
+    if not battle or Player.level == level and Player.exp >= exp then
+      level, exp, risenAt = Player.level, Player.exp, nil
       return
     end
     risenAt = risenAt or BattlePeace.Time()
