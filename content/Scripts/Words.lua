@@ -41,7 +41,7 @@ Weakens enemies and wears them down by {x} a second. | 敵を弱らせ、毎秒{
 Twin Rings | 双子の輪 | 쌍둥이 고리 | Два кольца | İkiz Halkalar
 Two rings hit for {x} and slow their targets for {3} seconds. | 2つの輪が{x}ダメージを与え、{3}秒間、動きを遅くする。 | 두 고리가 {x} 피해를 주고 {3}초 동안 느리게 한다. | Бьют на {x} и замедляют на {3} сек. | İki halka {x} hasar verir ve {3} sn yavaşlatır.
 War Drums | 戦太鼓 | 전쟁의 북 | Барабаны | Savaş Davulları
-Allies hit {x} harder for {3} seconds. | {3}秒間、味方の攻撃が{x}上がる。 | {3}초 동안 아군의 공격력이 {x} 오른다. | В течение {3} сек. союзники бьют на {x} сильнее. | Dostlar {3} sn {x} fazla vurur.
+Allies in its area hit {x} harder for {3} seconds. | {3}秒間、範囲内の味方の攻撃が{x}上がる。 | {3}초 동안 범위 안 아군의 공격력이 {x} 오른다. | В течение {3} сек. союзники в круге бьют на {x} сильнее. | Alandaki dostlar {3} sn {x} fazla vurur.
 Shockwave | 衝撃波 | 충격파 | Ударная волна | Şok Dalgası
 Pushes the enemies back and hurts them for {x}. | 敵を押し返し、{x}ダメージを与える。 | 적을 밀어내고 {x} 피해를 준다. | Отталкивает врагов и ранит на {x}. | Düşmanı geri iter ve {x} hasar verir.
 Last Hope | 最後の希望 | 마지막 희망 | Луч надежды | Son Umut
@@ -51,7 +51,7 @@ Strikes every enemy for {x}, the frail five times as hard. | 敵全員に{x}ダ�
 Harvest | 収穫 | 수확 | Урожай | Hasat
 The card with the longest wait is ready {1} seconds sooner. | 待ち時間が最も長いカードが{1}秒早く使える。 | 대기가 가장 긴 카드가 {1}초 빨리 준비된다. | Карта, которую ждать дольше всех, готова на {1} сек. раньше. | En uzun bekleyen kart {1} sn erken hazır olur.
 Spirit Cat's Blessing | 猫霊の祝福 | 고양이 정령의 축복 | Дар духа-кота | Ruh Kedisi
-Allies hit {x} harder and faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、速く打つ。 | {3}초 동안 아군의 공격력이 {x} 오르고 공격이 빨라진다. | В течение {3} сек. союзники бьют на {x} сильнее и быстрее. | Dostlar {3} sn {x} fazla ve daha hızlı vurur.
+Allies in its area hit {x} harder and faster for {3} seconds. | {3}秒間、範囲内の味方の攻撃が{x}上がり、速く打つ。 | {3}초 동안 범위 안 아군의 공격력이 {x} 오르고 공격이 빨라진다. | В течение {3} сек. союзники в круге бьют на {x} сильнее и быстрее. | Alandaki dostlar {3} sn {x} fazla ve daha hızlı vurur.
 Wildfire | 野火 | 들불 | Лесной пожар | Yangın
 Strikes for {x} and leaves a field that burns for {y} a second. | {x}ダメージ。毎秒{y}ダメージの炎を残す。 | {x} 피해. 남은 불길이 매초 {y} 피해를 준다. | Бьёт на {x} и оставляет огонь: {y} в секунду. | {x} hasar verir ve saniyede {y} yakan bir alan bırakır.
 Spring | 泉 | 샘물 | Родник | Pınar
@@ -60,13 +60,13 @@ Talisman | お守り | 호신부 | Оберег | Nazarlık
 Amulet | 護符 | 부적 | Амулет | Muska
 The weakest ally is shielded from {x} damage. | 最も弱い味方を{x}ダメージから守る。 | 가장 약한 아군에게 {x} 보호막을 준다. | Закрывает слабейшего союзника от {x} урона. | En zayıf dostu {x} hasardan korur.
 Swift Feet | 俊足 | 날쌘 발 | Быстрые ноги | Çevik Ayaklar
-For {3} seconds allies are {2}% quicker and hit {x} harder. | {3}秒間、味方が{2}%速くなり、攻撃が{x}上がる。 | {3}초 동안 아군이 {2}% 빨라지고 공격력이 {x} 오른다. | На {3} сек. союзники быстрее на {2}% и бьют сильнее на {x}. | {3} sn boyunca dostlar %{2} daha hızlı, {x} fazla vurur.
+For {3} seconds allies in its area are {2}% quicker and hit {x} harder. | {3}秒間、範囲内の味方が{2}%速くなり、攻撃が{x}上がる。 | {3}초 동안 범위 안의 아군이 {2}% 빨라지고 공격력이 {x} 오른다. | На {3} сек. союзники в круге быстрее на {2}% и бьют сильнее на {x}. | {3} sn boyunca alandaki dostlar %{2} daha hızlı, {x} fazla vurur.
 Stun Bolts | 気絶弾 | 기절탄 | Оглушающий залп | Sersemleten Oklar
 {2} bolts seek their own targets, strike for {x} and stun for {3} seconds. | {2}本の矢が敵を追い、{x}ダメージを与え、{3}秒気絶させる。 | 화살 {2}개가 적을 쫓아 {x} 피해를 주고 {3}초 기절시킨다. | {2} стрел сами ищут цель, бьют на {x} и оглушают на {3} сек. | {2} ok hedefini bulur, {x} hasar verir ve {3} sn sersemletir.
 Brittle | 脆さ | 취약 | Хрупкость | Kırılganlık
 For {3} seconds enemies are {x} weaker, and attacks hurt them twice as much. | {3}秒間、敵は攻撃が{x}下がり、攻撃で受けるダメージは2倍。 | {3}초 동안 적의 공격력이 {x} 줄고, 받는 공격 피해가 두 배가 된다. | Враги {3} сек. бьют слабее на {x}, а атаки ранят их вдвойне. | {3} sn boyunca düşman {x} az hasar verir, saldırılardan iki kat hasar alır.
 Blood Pact | 血の契約 | 피의 계약 | Кровавый договор | Kan Anlaşması
-Allies hit {x} harder and heal for {2}% of the damage they deal. | 味方の攻撃が{x}上がり、与えたダメージの{2}%だけ回復する。 | 아군의 공격력이 {x} 오르고, 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Dostlar {x} fazla vurur, verdikleri hasarın %{2} kadarını can olarak alır.
+Allies in its area hit {x} harder and heal for {2}% of their damage. | 範囲内の味方の攻撃が{x}上がり、与えたダメージの{2}%だけ回復する。 | 범위 안 아군의 공격력이 {x} 오르고, 준 피해의 {2}%만큼 회복한다. | Союзники в круге бьют сильнее на {x} и лечатся на {2}% своего урона. | Alandaki dostlar {x} fazla vurur, hasarının %{2} kadarını can olarak alır.
 Gust | 突風 | 돌풍 | Порыв | Sert Esinti
 Hurts for {x} and blows the enemies back. | {x}ダメージを与え、敵を吹き飛ばす。 | {x} 피해를 주고 적을 날려 보낸다. | Ранит на {x} и сдувает врагов назад. | {x} hasar verir, düşmanı geri savurur.
 Battering | 連打 | 연타 | Град ударов | Darbe Yağmuru
@@ -76,9 +76,9 @@ Strikes for {x}; below {2}% health all but bosses fall. | {x}ダメージ。ボ�
 Shackles | 枷 | 족쇄 | Оковы | Pranga
 Disarms enemies for up to {3} seconds; the strong break free sooner. | 敵の武器を最大{3}秒封じる。強者は早く逃れる。 | 적을 최대 {3}초 무장 해제한다. 강한 적은 빨리 풀려난다. | Разоружает врагов до {3} сек.; сильные освободятся раньше. | Düşmanı en çok {3} sn silahsız bırakır; güçlüler erken kurtulur.
 Anthem | 聖歌 | 찬가 | Гимн | Marş
-Allies strike and cast {x} harder. | 味方の攻撃と魔力が{x}上がる。 | 아군의 공격력과 마력이 {x} 오른다. | Союзники бьют и колдуют на {x} сильнее. | Dostların saldırısı ve büyüsü {x} artar.
+Allies in its area strike and cast {x} harder. | 範囲内の味方の攻撃と魔力が{x}上がる。 | 범위 안 아군의 공격력과 마력이 {x} 오른다. | Союзники в круге бьют и колдуют на {x} сильнее. | Alandaki dostların saldırısı ve büyüsü {x} artar.
 Thorns | 棘 | 가시 | Шипы | Dikenler
-Allies hit {x} harder; whoever attacks them is hurt for {y}. | 味方の攻撃が{x}上がり、襲う者は{y}ダメージを受ける。 | 아군의 공격력이 {x} 오르고, 공격한 적은 {y} 피해를 입는다. | Союзники бьют сильнее на {x}; кто их ударит, получит {y}. | Dostlar {x} fazla vurur; onlara saldıran {y} hasar alır.
+Allies in its area hit {x} harder; whoever attacks them is hurt for {y}. | 範囲内の味方の攻撃が{x}上がり、襲う者は{y}ダメージを受ける。 | 범위 안 아군의 공격력이 {x} 오르고, 공격한 적은 {y} 피해를 입는다. | Союзники в круге бьют сильнее на {x}; кто их ударит, получит {y}. | Alandaki dostlar {x} fazla vurur; onlara saldıran {y} hasar alır.
 Mist Cloak | 霧の外套 | 안개 망토 | Плащ тумана | Sis Pelerini
 {2}% of all arrows miss allies in its area, who also hit {x} harder. | 中の味方には矢の{2}%が当たらず、攻撃が{x}上がる。 | 범위 안의 아군은 화살 {2}%를 피하고 공격력이 {x} 오른다. | {2}% стрел минуют союзников в нём, а сами они бьют сильнее на {x}. | Sisteki dostları okların %{2} kadarı ıskalar; dostlar {x} fazla vurur.
 Awakening | 目覚め | 각성 | Пробуждение | Uyanış
@@ -90,7 +90,7 @@ Drags the enemies together for {1} seconds and grinds them. | {1}秒間、敵を
 Reaper | 死神 | 사신 | Жнец | Orakçı
 Finishes off everyone with less than {x} health, except bosses. | ボス以外、体力{x}未満を倒す。 | 체력 {x} 미만인 적을 처치한다. 보스는 제외. | Добивает всех ниже {x} здоровья, кроме боссов. | Boss hariç canı {x} altındakiler ölür.
 Rally | 結集 | 집결 | Сбор | Toparlanış
-Allies are {x} stronger and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군의 공격력이 {x} 오르고 {2}% 빨라진다. | В течение {3} сек. союзники сильнее на {x} и быстрее на {2}%. | {3} sn boyunca dostların gücü +{x}, hızı +%{2}.
+Allies in its area are {x} stronger and {2}% faster for {3} seconds. | {3}秒間、範囲内の味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 범위 안 아군의 공격력이 {x} 오르고 {2}% 빨라진다. | В течение {3} сек. союзники в круге сильнее на {x} и быстрее на {2}%. | {3} sn boyunca alandaki dostların gücü +{x}, hızı +%{2}.
 Gathering Call | 集合の合図 | 소집령 | Зов к сбору | Toplanma Çağrısı
 Calls all allies to one place, where they hit {x} harder for {3} seconds. | 味方を一か所に呼び、{3}秒間、攻撃を{x}上げる。 | 모든 아군을 한곳에 불러 {3}초 동안 공격력을 {x} 올린다. | Созывает союзников в одно место: {3} сек. они бьют сильнее на {x}. | Dostları bir yere çağırır; {3} sn boyunca {x} fazla vururlar.
 Battleground | 戦場 | 싸움터 | Поле брани | Savaş Alanı
@@ -117,15 +117,15 @@ Bursts for {x} after a moment, and burns as much a second for {3} seconds. | 少
 Impact | 衝突 | 충돌 | Столкновение | Çarpışma
 {x} damage in the middle, less farther out; throws enemies into the air. | 中心に{x}ダメージ、外ほど弱い。敵を打ち上げる。 | 중심에 {x} 피해, 멀수록 약하다. 적을 띄워 올린다. | {x} урона в центре, дальше меньше; подбрасывает врагов. | Ortada {x} hasar, uzakta az; düşmanı havaya fırlatır.
 Purge | 浄化 | 정화 | Очищение | Arındırma
-Cleanses allies and heals them for {x}; weaker enemies lose their blessings. | 味方を清めて{x}回復し、弱い敵の加護を消す。 | 아군을 정화하고 {x} 치유하며, 약한 적의 축복을 없앤다. | Очищает союзников и лечит на {x}; слабые враги теряют усиления. | Dostları arındırır, {x} iyileştirir; zayıf düşman kutsamalarını yitirir.
+Cleanses allies in its area and heals them for {x}; weaker enemies lose their blessings. | 範囲内の味方を清めて{x}回復し、弱い敵の加護を消す。 | 범위 안의 아군을 정화하고 {x} 치유하며, 약한 적의 축복을 없앤다. | Очищает союзников в круге и лечит на {x}; слабые враги теряют усиления. | Alandaki dostları arındırır, {x} iyileştirir; zayıf düşman kutsamalarını yitirir.
 Sharp Eyes | 鋭い眼光 | 날카로운 눈 | Острый глаз | Keskin Bakış
-Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군의 공격력이 {x}, 공격 속도가 {2}% 오른다. | В течение {3} сек. союзники бьют сильнее на {x} и чаще на {2}%. | {3} sn boyunca dostlar {x} fazla, %{2} daha hızlı vurur.
+Allies in its area hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、範囲内の味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 범위 안 아군의 공격력이 {x}, 공격 속도가 {2}% 오른다. | В течение {3} сек. союзники в круге бьют сильнее на {x} и чаще на {2}%. | {3} sn boyunca alandaki dostlar {x} fazla, %{2} daha hızlı vurur.
 Overdrive | 猛連射 | 과부하 | Форсаж | Tam Gaz
 {3} seconds of burst and {x} more attack. | {3}秒のバースト、攻撃+{x}。 | {3}초 버스트, 공격력 {x} 증가. | Беглый огонь на {3} сек. и на {x} больше атаки. | {3} sn seri atış ve {x} fazla saldırı.
 Ram | 破城槌 | 충각 | Таран | Koçbaşı Darbesi
 A blow from the wall hurts all near it for {x}, shoves them back and slows them. | 城壁から{x}ダメージの一撃。近くの敵を押し返して動きを遅くする。 | 성벽 가까이의 모든 적에게 {x} 피해를 주고, 밀치며 느리게 한다. | Стена бьёт всех рядом на {x}, отбрасывает и замедляет. | Surdan {x} hasarlı bir darbe yakındakileri iter ve yavaşlatır.
 Sorcerer's Thirst | 魔術師の渇き | 마술사의 갈증 | Жажда колдуна | Büyü Açlığı
-Allies hit {x} harder and heal for {2}% of the magic damage they deal. | 味方の攻撃が{x}上がり、与えた魔法ダメージの{2}%だけ回復する。 | 아군의 공격력이 {x} 오르고, 준 마법 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого магией урона. | Dostlar {x} fazla vurur, verdikleri büyü hasarının %{2} kadarını can olarak alır.
+Allies in its area hit {x} harder and heal for {2}% of their magic damage. | 範囲内の味方の攻撃が{x}上がり、与えた魔法ダメージの{2}%だけ回復する。 | 범위 안 아군의 공격력이 {x} 오르고, 준 마법 피해의 {2}%만큼 회복한다. | Союзники в круге бьют сильнее на {x} и лечатся на {2}% своего урона магией. | Alandaki dostlar {x} fazla vurur, büyü hasarının %{2} kadarını can olarak alır.
 Second Wind | 再起の風 | 되찾은 기운 | Второе дыхание | İkinci Soluk
 The heroes' skills are ready {1} seconds sooner. | 英雄のスキルが{1}秒早く使える。 | 영웅의 스킬이 {1}초 빨리 준비된다. | Умения героев готовы на {1} сек. раньше. | Kahraman becerileri {1} sn erken hazır olur.
 Halo | 光輪 | 후광 | Нимб | Hale
@@ -147,7 +147,7 @@ Just Deserts | 因果応報 | 인과응보 | По заслугам | Oh Olsun
 Fireworks | 花火 | 불꽃놀이 | Фейерверк | Havai Fişekler
 Bursts on the first enemy it touches for {x}, on those around for {2}% of that, and disarms them. | 最初に触れた敵で爆発し{x}ダメージ、周りにその{2}%。武器も封じる。 | 처음 닿은 적에게 터져 {x}, 주위에 그 {2}% 피해를 주고 무장 해제한다. | Взрывается о первого врага на {x}, соседям — {2}% от этого, и всех разоружает. | İlk değdiği düşmanda patlar: {x} hasar, çevresine bunun %{2} kadarı; silahsız bırakır.
 Jade Sceptre | 如意 | 옥여의 | Нефритовый жезл | Yeşim Asa
-Allies strike and cast {2}% better. | 味方の攻撃と魔力が{2}%増す。 | 아군의 공격력과 마력이 {2}% 오른다. | Атака и магия союзников: +{2}%. | Dostların saldırısı ve büyüsü +%{2}.
+Allies in its area strike and cast {2}% better. | 範囲内の味方の攻撃と魔力が{2}%増す。 | 범위 안 아군의 공격력과 마력이 {2}% 오른다. | Атака и магия союзников в круге: +{2}%. | Alandaki dostların saldırısı ve büyüsü +%{2}.
 Guard of Waves | 波の守り | 파도의 수호 | Страж волн | Dalga Muhafızı
 Pushes enemies out and strikes at its edge, each time for {x}; stops shots. | 敵を押し出して{x}ダメージ。矢を止め、縁を越える者も同じく打つ。 | 모두 밀어내며 {x} 피해. 화살을 막고, 경계를 넘는 적도 같은 피해를 입는다. | Выталкивает врагов с уроном {x}, не пускает выстрелы и так же бьёт входящих. | Düşmanı {x} hasarla iter, atışları durdurur, kenarını geçene aynı hasarı verir.
 Fairy Trail | 妖精の道 | 요정의 길 | Тропа фей | Peri İzi
@@ -163,7 +163,7 @@ Judgement | 審判 | 심판 | Суд | Yargı
 Mirror Wall | 鏡の城壁 | 거울 성벽 | Стена зеркал | Ayna Sur
 For {3} seconds nothing hurts the wall, and it returns every blow, up to {x}. | {3}秒間、城壁は傷つかず、攻撃を{x}まで返す。 | {3}초 동안 성벽이 피해를 입지 않고 공격을 {x}까지 되돌린다. | Стена {3} сек. неуязвима и возвращает каждый удар, до {x}. | {3} sn boyunca sur hasar almaz, her darbeyi geri verir, en çok {x}.
 Strength of Many | 多勢の力 | 다수의 힘 | Сила многих | Çokluğun Gücü
-Shields allies from {x} damage. | 味方を{x}ダメージから守る。 | 모든 아군에게 {x} 보호막을 준다. | Закрывает союзников от {x} урона. | Dostları {x} hasardan korur.
+Shields allies in its area from {x} damage. | 範囲内の味方を{x}ダメージから守る。 | 범위 안의 아군에게 {x} 보호막을 준다. | Закрывает союзников в круге от {x} урона. | Alandaki dostları {x} hasardan korur.
 Line of Fire | 火の線 | 불의 장벽 | Огненная черта | Ateş Hattı
 A burning line stops shots; whoever crosses it is struck for {x} and stunned. | 戦場を横切る炎が矢を止め、越える者に{x}ダメージと気絶。 | 전장을 가르는 불길이 화살을 막고, 넘는 적에게 {x} 피해를 주고 기절시킨다. | Не пускает выстрелы; кто её перейдёт, получит {x} урона и оглушение. | Alanı keser, atışları durdurur; geçen {x} hasar alır ve sersemler.
 Bastion | 砦 | 요새 | Бастион | Tabya
@@ -445,7 +445,7 @@ Shields the weakest ally for {x}; each second {2}% of what is left strikes all a
 King of the Hill | 山の王 | 언덕의 왕 | Царь горы | Tepenin Kralı
 Is the strongest on the field a friend? He hits {x} harder. An enemy? He loses {x} a second. | 戦場の最強が味方なら攻撃が{x}上がり、敵なら毎秒体力を{x}失う。 | 전장에서 가장 강한 자가 아군이면 공격력이 {x} 오르고, 적이면 매초 {x} 피해를 입는다. | Сильнейший на поле — союзник? Бьёт сильнее на {x}. Враг? Теряет {x} в секунду. | Alandaki en güçlü dostsa {x} fazla vurur; düşmansa saniyede {x} can yitirir.
 Fresh Air | 新しい風 | 맑은 공기 | Свежий воздух | Temiz Hava
-Cleanses allies, and they hit {x} harder. | 味方を清め、攻撃を{x}上げる。 | 아군을 정화하고 공격력을 {x} 올린다. | Очищает союзников, и они бьют сильнее на {x}. | Dostları arındırır; {x} fazla vururlar.
+Cleanses allies in its area, and they hit {x} harder. | 範囲内の味方を清め、攻撃を{x}上げる。 | 범위 안의 아군을 정화하고 공격력을 {x} 올린다. | Очищает союзников в круге, и они бьют сильнее на {x}. | Alandaki dostları arındırır; {x} fazla vururlar.
 Supply Cart | 補給車 | 보급 수레 | Обозная телега | İkmal Arabası
 Allies on its way get a shield of {x}, enemies a blow of {x}. | 道中の味方に{x}のシールド、敵に{x}ダメージの一撃。 | 지나는 길의 아군은 {x} 보호막을, 적은 {x} 피해를 받는다. | Союзникам на пути — щит в {x}, врагам — удар на {x}. | Yolundaki dostlara {x} kalkan, düşmanlara {x} darbe.
 Thunderer | 雷鳴砲 | 천둥포 | Громобой | Gürleyen

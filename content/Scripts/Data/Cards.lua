@@ -19,31 +19,31 @@ Lines.Each([[
 6 Poison Cloud/毒云 | earth cloud 2 | 25 12 | circle 5 | .21x 0 6 | A cloud that hurts for {x} a second for {3} seconds./每秒造成{x}伤害，持续{3}秒。
 101 Curse/诅咒 | dark eye 2 | 20 14 | circle 7 | .15x 0 6 | Weakens enemies and wears them down by {x} a second./削弱敌人，每秒造成{x}伤害。
 102 Twin Rings/双环 | wind ring 2 | 25 12 | circle 5 | 1.22x 0 5 | Two rings hit for {x} and slow their targets for {3} seconds./两道风环造成{x}伤害并减速{3}秒。
-103 War Drums/战鼓 | fire drum 2 | 25 16 | circle 8 | .65x 0 8 | Allies hit {x} harder for {3} seconds./队友攻击提高{x}，持续{3}秒。
+103 War Drums/战鼓 | fire drum 2 | 25 16 | circle 8 | .65x 0 8 | Allies in its area hit {x} harder for {3} seconds./范围内队友攻击提高{x}，持续{3}秒。
 104 Shockwave/冲击波 | wind wave 2 | 25 12 | wall 15 | .92x 0 0 | Pushes the enemies back and hurts them for {x}./击退敌人并造成{x}伤害。
 105 Last Hope/最后希望 | light lantern 3 | 20 11 | none 0 | 5.2x 50 6 | Shields the weakest ally for {x} plus half the health he has lost./为最弱的队友附加{x}加所失生命一半的护盾。
 106 Cataclysm/浩劫 | dark meteor 4 | 45 22 | none 0 | .43x 8 0 | Strikes every enemy for {x}, the frail five times as hard./对所有敌人造成{x}伤害，弱者承受5倍。
 107 Harvest/丰收 | earth sprout 2 | 8 10 | none 0 | 18+ 0 0 | The card with the longest wait is ready {1} seconds sooner./冷却最久的卡牌提前{1}秒就绪。
-108 Spirit Cat's Blessing/灵猫祝福 | light paw 2 | 25 16 | circle 7 | .41x 20 8 | Allies hit {x} harder and faster for {3} seconds./{3}秒内队友攻击提高{x}，攻速加快。
+108 Spirit Cat's Blessing/灵猫祝福 | light paw 2 | 25 16 | circle 7 | .41x 20 8 | Allies in its area hit {x} harder and faster for {3} seconds./范围内队友{3}秒内攻击提高{x}，攻速加快。
 109 Wildfire/野火 | fire flame 3 | 35 16 | circle 7 | .67x .17x 6 | Strikes for {x} and leaves a field that burns for {y} a second./造成{x}伤害并留下火场，每秒造成{y}灼烧伤害。
 110 Spring/泉水 | water drop 1 | 20 12 | none 0 | 2.2x 0 5 | Allies heal {x} over 5 seconds./队友5秒恢复{x}生命。
 111 Talisman/灵符 | light amulet 2 | 20 12 | none 0 | 3.3x 0 6 | The weakest ally is shielded from {x} damage./为最弱的队友抵挡{x}伤害。
-112 Swift Feet/疾步 | wind boot 2 | 20 14 | circle 7 | .3x 20 8 | For {3} seconds allies are {2}% quicker and hit {x} harder./{3}秒内队友速度提高{2}%，攻击提高{x}。
+112 Swift Feet/疾步 | wind boot 2 | 20 14 | circle 7 | .3x 20 8 | For {3} seconds allies in its area are {2}% quicker and hit {x} harder./范围内队友{3}秒内速度提高{2}%，攻击提高{x}。
 113 Stun Bolts/眩晕弹 | wind volley 3 | 30 15 | none 0 | 1.8x 5 1.5 | {2} bolts seek their own targets, strike for {x} and stun for {3} seconds./{2}枚追踪弹各造成{x}伤害并击晕{3}秒。
 114 Brittle/脆弱 | earth broken 3 | 30 18 | circle 5 | .6x 0 4 | For {3} seconds enemies are {x} weaker, and attacks hurt them twice as much./{3}秒内敌人攻击降低{x}，受到的攻击伤害翻倍。
-115 Blood Pact/血之契约 | dark drop 3 | 30 18 | circle 7 | .3x 45 8 | Allies hit {x} harder and heal for {2}% of the damage they deal./队友攻击提高{x}，并按造成伤害的{2}%恢复生命。
+115 Blood Pact/血之契约 | dark drop 3 | 30 18 | circle 7 | .3x 45 8 | Allies in its area hit {x} harder and heal for {2}% of their damage./范围内队友攻击提高{x}，并按造成伤害的{2}%恢复生命。
 116 Gust/狂风 | wind tornado 2 | 20 9 | wall 15 | .36x 0 0 | Hurts for {x} and blows the enemies back./造成{x}伤害并吹退敌人。
 117 Battering/连环冲击 | earth hammer 3 | 35 18 | wall 15 | .37x 4 0 | Hits enemies near the wall for {x}, {2} times./在城墙前连续{2}次造成{x}伤害。
 118 Guillotine/断头台 | dark axe 3 | 30 14 | row 2 | 1.58x 15 0 | Strikes for {x}; below {2}% health all but bosses fall./造成{x}伤害，非首领生命低于{2}%即死。
 119 Shackles/镣铐 | earth chain 3 | 15 9 | circle 6 | 2.3x 0 6 | Disarms enemies for up to {3} seconds; the strong break free sooner./缴械敌人至多{3}秒，强者更快挣脱。
-120 Anthem/战歌 | light horn 3 | 30 18 | circle 8 | .8x .8x 8 | Allies strike and cast {x} harder./队友攻击与魔攻提高{x}。
-121 Thorns/荆棘 | earth spikes 2 | 25 15 | circle 8 | .13x .25x 8 | Allies hit {x} harder; whoever attacks them is hurt for {y}./队友攻击提高{x}，来犯者受到{y}伤害。
+120 Anthem/战歌 | light horn 3 | 30 18 | circle 8 | .8x .8x 8 | Allies in its area strike and cast {x} harder./范围内队友攻击与魔攻提高{x}。
+121 Thorns/荆棘 | earth spikes 2 | 25 15 | circle 8 | .13x .25x 8 | Allies in its area hit {x} harder; whoever attacks them is hurt for {y}./范围内队友攻击提高{x}，来犯者受到{y}伤害。
 122 Mist Cloak/雾隐披风 | water cloud 3 | 30 18 | circle 8 | .6x 60 8 | {2}% of all arrows miss allies in its area, who also hit {x} harder./{2}%的箭矢射不中范围内队友，队友攻击提高{x}。
 123 Awakening/复苏 | light ankh 4 | 30 20 | none 0 | 8.5x 0 0 | Calls a fallen hero back with {x} health./以{x}生命唤回一名倒下的英雄。
 124 Ward of Silence/静默结界 | dark silence 3 | 35 20 | circle 7 | 1x 40 8 | Enemies in its area strike {x} less hard and {2}% slower; near the wall all shots fall./范围内敌人攻击降低{x}，攻速降低{2}%，箭在城墙附近坠落。
 201 Maelstrom/漩涡 | water swirl 4 | 40 20 | circle 15 | 4 .27x 0 | Drags the enemies together for {1} seconds and grinds them./{1}秒内将敌人卷向中心并不断造成伤害。
 202 Reaper/收割者 | dark scythe 4 | 45 22 | none 0 | 2.6x 15 0 | Finishes off everyone with less than {x} health, except bosses./终结生命低于{x}的非首领。
-203 Rally/集结 | fire flag 3 | 30 18 | circle 8 | .63x 15 8 | Allies are {x} stronger and {2}% faster for {3} seconds./{3}秒内队友攻击提高{x}，速度提高{2}%。
+203 Rally/集结 | fire flag 3 | 30 18 | circle 8 | .63x 15 8 | Allies in its area are {x} stronger and {2}% faster for {3} seconds./范围内队友{3}秒内攻击提高{x}，速度提高{2}%。
 204 Gathering Call/召集令 | light shout 3 | 25 18 | circle 3 | .69x 0 6 | Calls all allies to one place, where they hit {x} harder for {3} seconds./将所有队友召集到一处，{3}秒内攻击提高{x}。
 205 Battleground/战场 | earth slash 3 | 35 18 | circle 7 | 1.1x .24x 6 | Strikes enemies for {x}; allies who stand there hit {y} harder./对敌人造成{x}伤害，停留其中的队友攻击提高{y}。
 206 Chain of Fate/命运锁链 | dark chain 4 | 40 20 | line 2 | .8x 15 6 | {2}% of what hurts one of the chained hurts the others, too; if one falls, they lose {x}./被锁敌人一个受伤，其余承受{2}%；一个倒下，其余受到{x}伤害。
@@ -54,14 +54,14 @@ Lines.Each([[
 211 Commander's Pride/统帅荣耀 | light medal 3 | 30 20 | none 0 | 35+ 35 8 | The commander and all allies are {1}% stronger./统帅与全体队友实力提高{1}%。
 212 Enchanted Shots/附魔射击 | wind arrow 3 | 30 20 | none 0 | .52x 3 8 | Each shot of the gun strikes for {x} more and slows./火枪每次射击额外造成{x}伤害并减速。
 213 Taunting Statue/嘲讽雕像 | earth person 4 | 40 25 | circle 5 | 1.3x 20x 8 | Strikes for {x}; a statue with {y} health draws the enemies' blows./造成{x}伤害，并立起{y}生命的雕像吸引敌人攻击。
-214 Inner Fire/心火 | fire torch 3 | 30 18 | circle 8 | .8x .8x 8 | Allies strike and cast {x} harder./队友攻击与魔攻提高{x}。
+214 Inner Fire/心火 | fire torch 3 | 30 18 | circle 8 | .8x .8x 8 | Allies in its area strike and cast {x} harder./范围内队友攻击与魔攻提高{x}。
 215 Time Bomb/定时炸弹 | fire bomb 3 | 30 14 | circle 5 | .5x 0 3 | Bursts for {x} after a moment, and burns as much a second for {3} seconds./片刻后爆炸造成{x}伤害，并在{3}秒内每秒造成同等灼烧伤害。
 216 Impact/冲击 | earth burst 3 | 35 15 | circle 7 | 1.5x 50 1 | {x} damage in the middle, less farther out; throws enemies into the air./中心造成{x}伤害，越远越少，并击飞。
-217 Purge/净化 | light lotus 3 | 25 15 | circle 8 | 3.4x 0 0 | Cleanses allies and heals them for {x}; weaker enemies lose their blessings./解除队友减益并恢复{x}生命，驱散较弱敌人的增益。
-218 Sharp Eyes/锐目 | wind eye 3 | 30 18 | circle 8 | .74x 15 8 | Allies hit {x} harder and {2}% faster for {3} seconds./{3}秒内队友攻击提高{x}，攻速提高{2}%。
+217 Purge/净化 | light lotus 3 | 25 15 | circle 8 | 3.4x 0 0 | Cleanses allies in its area and heals them for {x}; weaker enemies lose their blessings./解除范围内队友减益并恢复{x}生命，驱散较弱敌人的增益。
+218 Sharp Eyes/锐目 | wind eye 3 | 30 18 | circle 8 | .74x 15 8 | Allies in its area hit {x} harder and {2}% faster for {3} seconds./范围内队友{3}秒内攻击提高{x}，攻速提高{2}%。
 219 Overdrive/过载 | fire gear 4 | 35 28 | none 0 | .39x 0 2 | {3} seconds of burst and {x} more attack./爆发{3}秒并提高{x}攻击。
 220 Ram/撞角 | earth horn 3 | 30 14 | wall 15 | .8x 0 0 | A blow from the wall hurts all near it for {x}, shoves them back and slows them./自城墙造成{x}伤害，撞退附近所有敌人并使其减速。
-221 Sorcerer's Thirst/法师之渴 | dark mask 3 | 15 12 | circle 8 | .3x 60+ 8 | Allies hit {x} harder and heal for {2}% of the magic damage they deal./队友攻击提高{x}，并按造成法术伤害的{2}%恢复生命。
+221 Sorcerer's Thirst/法师之渴 | dark mask 3 | 15 12 | circle 8 | .3x 60+ 8 | Allies in its area hit {x} harder and heal for {2}% of their magic damage./范围内队友攻击提高{x}，并按造成法术伤害的{2}%恢复生命。
 222 Second Wind/重振旗鼓 | wind refresh 3 | 22 14 | none 0 | 6+ 0 0 | The heroes' skills are ready {1} seconds sooner./英雄技能冷却减少{1}秒。
 223 Halo/圣环 | light ring 4 | 40 22 | circle 7 | .24x .24x 6 | Every second allies heal for {x} and enemies burn for {y}./每秒为队友恢复{x}生命，敌人受到{y}灼烧伤害。
 224 Spell Guard/法术守护 | water shield 3 | 8 8 | none 0 | 1.5x 0 8 | Magic hurts allies {x} less./队友受到的法术伤害减少{x}。
@@ -72,7 +72,7 @@ Lines.Each([[
 229 Commander's Bolt/统帅之箭 | wind spear 2 | 25 9 | line 4 | 1.15x 0 0 | A bolt that strikes twice for {x}./造成两次{x}伤害的箭。
 230 Just Deserts/公平裁决 | light hammer 4 | 40 20 | none 0 | 1.7x 8 2 | {2} strikes of {x}, always on those struck least./{2}次打击各造成{x}伤害，总是落在受击最少者身上。
 231 Fireworks/烟花 | fire burst 3 | 30 12 | line 4 | 1.2x 50 3 | Bursts on the first enemy it touches for {x}, on those around for {2}% of that, and disarms them./触敌爆炸造成{x}伤害，周围承受其{2}%，并缴械。
-232 Jade Sceptre/玉如意 | earth wand 3 | 20 13 | circle 8 | 0 75+ 8 | Allies strike and cast {2}% better./队友攻击与魔攻+{2}%。
+232 Jade Sceptre/玉如意 | earth wand 3 | 20 13 | circle 8 | 0 75+ 8 | Allies in its area strike and cast {2}% better./范围内队友攻击与魔攻+{2}%。
 233 Guard of Waves/波涛守护 | water tower 4 | 40 22 | circle 8 | 1.2x 0 6 | Pushes enemies out and strikes at its edge, each time for {x}; stops shots./推开敌人并造成{x}伤害，阻挡射击，越界者受到同等伤害。
 234 Fairy Trail/仙踪 | light star 2 | 25 9 | circle 5 | 1.1x 0 0 | Strikes for {x} after a moment./片刻后造成{x}伤害。
 301 Moonfall/月陨 | dark moon 4 | 40 18 | circle 6 | 3.9x 40 3 | The strongest enemy is struck for {x}, the others for {2}% of that./最强敌人承受{x}伤害，其余承受{2}%。
@@ -80,7 +80,7 @@ Lines.Each([[
 303 World's End/灭世 | fire skull 4 | 45 20 | circle 7 | .69x 0 2 | Strikes for {x}, and after {3} seconds for twice as much./造成{x}伤害，{3}秒后再造成双倍。
 304 Judgement/审判 | light mace 5 | 50 22 | circle 8 | 3.5x 40 0 | {x} damage, but never more than {2}% of an enemy's health./造成{x}伤害，至多目标生命的{2}%。
 305 Mirror Wall/反射之墙 | water mirror 4 | 35 24 | none 0 | 3.4x 0 9 | For {3} seconds nothing hurts the wall, and it returns every blow, up to {x}./{3}秒内城墙免疫伤害并反射攻击，每次至多{x}。
-306 Strength of Many/众人之力 | earth people 3 | 30 18 | circle 8 | 5.4x 0 8 | Shields allies from {x} damage./为队友抵挡{x}伤害。
+306 Strength of Many/众人之力 | earth people 3 | 30 18 | circle 8 | 5.4x 0 8 | Shields allies in its area from {x} damage./为范围内队友抵挡{x}伤害。
 307 Line of Fire/火界 | fire blaze 4 | 40 20 | row 2 | 1.1x 1.5 6 | A burning line stops shots; whoever crosses it is struck for {x} and stunned./横贯战场的火线阻挡射击，越界者受到{x}伤害并被击晕。
 308 Bastion/堡垒 | earth mountain 4 | 50 35 | none 0 | 1.7x 20 8 | The wall is whole again, with a shield of {x}; the commander is {2}% stronger./城墙完全恢复并获得{x}护盾，统帅实力提高{2}%。
 309 Wrath/战怒 | fire fist 4 | 40 28 | none 0 | .25x 0 3 | {3} seconds of burst and {x} more attack./爆发{3}秒并提高{x}攻击。
@@ -195,7 +195,7 @@ Lines.Each([[
 1306 Rose Armour/玫瑰之甲 | earth armour 4 | 30 18 | none 0 | .8x 0 8 | For {3} seconds whoever strikes the weakest ally is struck first, for {x}./{3}秒内攻击最弱队友者先受到{x}伤害。
 1307 Pulsing Shield/脉动之盾 | light armour 4 | 35 20 | none 0 | 1.5x 28 8 | Shields the weakest ally for {x}; each second {2}% of what is left strikes all around./为最弱的队友附加{x}护盾，每秒以余量的{2}%打击四周。
 1308 King of the Hill/山丘之王 | light crown 4 | 35 20 | none 0 | 2.9x 0 8 | Is the strongest on the field a friend? He hits {x} harder. An enemy? He loses {x} a second./场上最强者若为队友，攻击提高{x}；若为敌人，每秒损失{x}。
-1309 Fresh Air/清风 | wind quill 4 | 30 20 | circle 8 | .92x 0 8 | Cleanses allies, and they hit {x} harder./净化队友，并使其攻击提高{x}。
+1309 Fresh Air/清风 | wind quill 4 | 30 20 | circle 8 | .92x 0 8 | Cleanses allies in its area, and they hit {x} harder./净化范围内队友，并使其攻击提高{x}。
 1310 Supply Cart/补给车 | earth chest 4 | 40 22 | line 3 | 2.7x 0 2 | Allies on its way get a shield of {x}, enemies a blow of {x}./沿途队友获得{x}护盾，敌人受到{x}伤害。
 ]], function(named, look, price, area, values, description)
   local id, name = Lines.Named(named)
