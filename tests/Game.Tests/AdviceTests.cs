@@ -167,15 +167,15 @@ public sealed class AdviceTests : IDisposable
 
     /// <summary>The hall's next level opens houses or lets others grow on. While no house waits for that, gold goes into a house.</summary>
     [Theory]
-    [InlineData(0, "2 nil")]
-    [InlineData(7, "1 1")]
+    [InlineData(0, "2 nil false")]
+    [InlineData(7, "1 1 true")]
     public void TheHallIsAdvisedOnlyIfAHouseWaitsForIt(int hallNeeded, string advised) => Assert.Equal(advised, game.Script($"""
         Player.gold, Player.throws = 1e6, 0
         for id, house in ipairs(Player.buildings) do
           house.level, house.price, house.needs = 6, id * 100, 0
         end
         Player.buildings[3].needs = {hallNeeded}
-        return Growth.Buildable().id .. " " .. tostring(Growth.Caller())
+        return ("%d %s %s"):format(Growth.Buildable().id, tostring(Growth.Caller()), tostring(Kinds.buildings.All()[1].grows))
         """));
 
     /// <summary>A dot on everything says nothing: only the mode that is worth today's time has one, and the town's strip names it.</summary>

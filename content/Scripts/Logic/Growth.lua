@@ -71,9 +71,14 @@ local function doesHallHelp()
   return false
 end
 
+-- Whether the player's gold can raise a building, and that brings something.
+function Growth.IsWorthBuilding(building)
+  return Growth.CanBuild(building) and (building.id ~= Houses.Hall or doesHallHelp())
+end
+
 -- Whether the town calls the player to a building: the hall can grow and help, or throws of the dice are left.
 function Growth.Calls(building)
-  return building.id == Houses.Hall and Growth.CanBuild(building) and doesHallHelp() or building.id == Houses.Dice and building.level > 0 and Player.throws > 0
+  return building.id == Houses.Hall and Growth.IsWorthBuilding(building) or building.id == Houses.Dice and building.level > 0 and Player.throws > 0
 end
 
 -- The buildings that stand.

@@ -418,7 +418,7 @@ function buildings.All()
   for i, building in ipairs(Player.buildings) do
     local figure = Houses.Figure(building)
     list[i] = { id = building.id, thing = building.level > 0 and building or nil, building = building, name = Houses.Name(building.id),
-      icon = "figure:" .. figure, colour = "green", rarity = math.min(9, building.level), grows = Growth.CanBuild(building),
+      icon = "figure:" .. figure, colour = "green", rarity = math.min(9, building.level), grows = Growth.IsWorthBuilding(building),
       kind = building.level > 0 and Texts.Get("level", building.level) or Texts.Get("hallOpens", building.needs) }
   end
   return list

@@ -80,7 +80,7 @@ function Panel:Show(args)
     local plate, isCalling = Town.Plate(self.object, building.id), Growth.Calls(building)
     if plate then
       Screen.Part(plate, "Label", "Label").Text = Houses.Name(building.id)
-      Util.Child(plate, "Sign").Active = isCalling or Growth.CanBuild(building)
+      Util.Child(plate, "Sign").Active = isCalling or Growth.IsWorthBuilding(building)
       Screen.Part(plate, "Sign", "Picture").SpriteName = isCalling and "badge.alert" or "arrow.up"
     end
   end
