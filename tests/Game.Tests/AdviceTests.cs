@@ -182,8 +182,8 @@ public sealed class AdviceTests : IDisposable
     [Fact]
     public void OneModeOfTheDayIsMarked()
     {
-        Assert.Equal("damageLadder 1 hard hero", game.Script("""
-            Player.stage.big = 1
+        Assert.Equal("damageLadder 1 hard hero climbTower", game.Script("""
+            Player.stage.big, Player.day = 1, 0
             Screen.Top():Show()
             local first = Battles[Battles.OfToday()].mode
             local dots = 0
@@ -192,9 +192,11 @@ public sealed class AdviceTests : IDisposable
             end
             Player.best.damageLadder = 5
             local second = Battles[Battles.OfToday()].mode
-            -- In a later land another one is marked, even if he has left this one alone.
+            -- In a later land or on a later day another one is marked, even if he has left this one alone.
             Player.stage.big = 3
-            return ("%s %d %s %s"):format(first, dots, second, Battles[Battles.OfToday()].mode)
+            local third = Battles[Battles.OfToday()].mode
+            Player.stage.big, Player.day = 1, 1
+            return ("%s %d %s %s %s"):format(first, dots, second, third, Battles[Battles.OfToday()].mode)
             """));
         // A mode in which he has only lost isn't the mode of the day.
         Assert.Equal("", game.Script("""

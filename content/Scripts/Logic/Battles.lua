@@ -586,12 +586,12 @@ function Battles.Thing(i)
   return last and GetTableData("ItemConfig", last.id, "list") and NewItem(last.id, last.num) or nil
 end
 
--- The mode that is worth today's time. First the open ones without a result: each land begins with another one, so that a player who doesn't care for one also
--- hears of the others; a defeat passes the turn on. Then each day another one of the rest whose next victory brings a thing, or nil once the player has
--- fought there.
+-- The mode that is worth today's time. First the open ones without a result: each land and each day begin with another one, so that a player who doesn't care
+-- for one, or never reaches its goal, also hears of the others; a defeat passes the turn on. A day goes five modes further, as a played one passes its turn to
+-- the next. Then each day another one of the rest whose next victory brings a thing, or nil once the player has fought there.
 function Battles.OfToday()
   for turn = 0, #order - 1 do
-    local i = order[(Player.stage.big - 1 + turn) % #order + 1]
+    local i = order[(Player.stage.big - 1 + Player.day * 5 + turn) % #order + 1]
     if Battles.IsNew(i) and not lost[i] then
       return i
     end
