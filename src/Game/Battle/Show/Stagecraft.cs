@@ -185,11 +185,11 @@ sealed class Stagecraft
     /// <summary>Introduces a boss as soon as he is completely in sight: a spotlight, a zoom and a shake.</summary>
     void WatchBoss()
     {
-        // In an arena the boss is there from the start: wait until "Fight!" no longer hides him.
+        // In many modes the boss is there from the start: wait until "Fight!" no longer hides him.
         const float afterCall = 0.7f;
         if (Boss is not { } unit)
             return;
-        if (unit == introduced || !(Battle.Rules.IsArena ? Battle.BattleTime > afterCall : Outlook.IsInSight(unit)))
+        if (unit == introduced || Battle.FightTime <= afterCall || !(Battle.Rules.IsArena || Outlook.IsInSight(unit)))
             return;
         introduced = unit;
         Scripts.Tell("BattleHud.Introduce", unit.armyID);
