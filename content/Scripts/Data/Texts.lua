@@ -244,11 +244,11 @@ return {
     runnersCome = t("Runners! Tap them!", "有敌人直奔城墙！点他们！", "有敵人直奔城牆！點他們！", "城壁へ走ってくる！タップ！", "성벽으로 달려와요! 탭하세요!", "Бегут к стене! Коснитесь их!", "Sura koşuyorlar! Onlara dokun!"),
     marksMean = t("Red signs: foes at the wall! Play cards!", "红标敌人在攻城，快出牌！", "紅標敵人在攻城，快出牌！", "赤い印の敵が城壁に！カードを！", "빨간 표시는 성벽을 치는 적! 카드를!", "Красные знаки у стены: карту туда!", "Kırmızı işaretliler surda! Kart at!"),
     wallBreach = t("Your wall! Shoot {1}!", "保护城墙！快射{1}！", "保護城牆！快射{1}！", "城壁が危ない！{1}を撃て！", "성벽이 위험해요! {1}을(를) 쏴요!", "Стена! Цель: {1}!", "Suru koru! Hedef: {1}!"),
-    wallMarked = t("Your wall! Shoot the marked!", "保护城墙！快射带标记的！", "保護城牆！快射帶標記的！", "城壁が危ない！印の敵を撃て！", "성벽이 위험해요! 표시된 적을 쏴요!", "Стена в беде! Стреляйте по меткам!", "Surun tehlikede! İşaretliyi vur!"),
+    wallMarked = t("Your wall! Shoot marked foes!", "保护城墙！快射带标记的！", "保護城牆！快射帶標記的！", "城壁が危ない！印の敵を撃て！", "성벽이 위험해요! 표시된 적을 쏴요!", "Стена в беде! Стреляйте по меткам!", "Surun tehlikede! İşaretliyi vur!"),
     wallStormed = t("Wall: {2}%! Use a card at the marks!", "城墙：{2}%！往标记处出牌！", "城牆：{2}%！往標記處出牌！", "城壁：{2}%！印の所にカードを！", "성벽: {2}%! 표시된 곳에 카드를!", "Стена: {2}%! Карту туда, где метки!", "Sur: %{2}! İşaretlere kart kullan!"),
     -- The same for a commander without a wall
     lifeStruck = t("Enemies are upon you!", "敌人逼近你了！", "敵人逼近你了！", "敵が目の前だ！", "적이 코앞이에요!", "Враги рядом с вами!", "Düşman yanı başında!"),
-    lifeMarked = t("Life: {2}%! Shoot the marked!", "生命：{2}%！快射带标记的！", "生命：{2}%！快射帶標記的！", "体力：{2}%！印の敵を撃て！", "체력: {2}%! 표시된 적을 쏴요!", "Жизнь: {2}%! Бейте по меткам!", "Can: %{2}! İşaretliyi vur!"),
+    lifeMarked = t("Life: {2}%! Shoot marked foes!", "生命：{2}%！快射带标记的！", "生命：{2}%！快射帶標記的！", "体力：{2}%！印の敵を撃て！", "체력: {2}%! 표시된 적을 쏴요!", "Жизнь: {2}%! Бейте по меткам!", "Can: %{2}! İşaretliyi vur!"),
     lifeBreach = t("Life: {2}%! Shoot {1}!", "生命：{2}%！快射{1}！", "生命：{2}%！快射{1}！", "体力：{2}%！{1}を撃て！", "체력: {2}%! {1}을(를) 쏴요!", "Жизнь: {2}%! Цель: {1}!", "Can: %{2}! Hedef: {1}!"),
     lifeBurnt = t("Life: {1}%! Dodge the beams!", "生命：{1}%！避开红色光束！", "生命：{1}%！避開紅色光束！", "体力：{1}%！赤い光線を避けて！", "체력: {1}%! 광선을 피해요!", "Жизнь: {1}%! Прочь от луча!", "Can: %{1}! Işından uzak dur!"),
     burntInLane = t("Step out of {1}'s red beam in time!", "及时离开{1}的红色光束！", "及時離開{1}的紅色光束！", "{1}の赤い光線から早く出よう！", "{1}의 붉은 광선에서 제때 벗어나요!", "{1}: вовремя уходите из-под луча!", "{1}: kırmızı ışından zamanında çık!"),
