@@ -312,6 +312,22 @@ public class KitTests : KitBench
         Assert.DoesNotContain(lab.Battle.particleDic.Values, shown => shown.name.Contains($"_{id}"));
     }
 
+    /// <summary>A shield can end before its time: some enemies wash it off. What is seen of it ends with it.</summary>
+    [Fact]
+    public void WhatIsSeenOfTheWallsShieldGoesWithIt()
+    {
+        const int card = 412, shield = 21412;
+        var lab = new TestField(BattleMode.Normal);
+        var (commander, shown) = (lab.Battle.protagonist!, lab.Battle.particleDic);
+        var before = shown.Count;
+        lab.Battle.UseMagic(new Card { id = card, master = commander, value1 = 1, value3 = 8 }, Vector3.Zero);
+        lab.Ticks(5);
+        Assert.Equal(before + 1, shown.Count);
+        commander.wall.RemoveBuff(commander.wall.GetBuffById(shield)!);
+        lab.Ticks(5);
+        Assert.Equal(before, shown.Count);
+    }
+
     /// <summary>The number of leaps is rounded up: 1.5 are two.</summary>
     [Fact]
     public void LightningRoundsTheNumberOfItsLeapsUp()

@@ -91,6 +91,15 @@ public abstract class MagicEffect : SMEffect
     protected Particle ShowAtWall(string particle, float lasts = 0f) =>
         ShowOver(Area.Band(Wall.position with { Y = 0f }, Wall.transform.forward, 13.4f, 5f), particle, lasts);
 
+    /// <summary>Gives the wall a shield, and shows a particle there until the shield ends, is broken or is washed off.</summary>
+    protected void ShieldWall(SingleBuff shield, string particle)
+    {
+        Give(Wall, shield);
+        // A renewed shield goes on as the one that was there, and so does what is seen of it.
+        if (Wall.IsTheBuffExist(shield))
+            shield.particles.Add(ShowAtWall(particle, Endless));
+    }
+
     /// <summary>Hits a unit with a multiple of <see cref="magicPower"/>.</summary>
     protected double Hit(BattleUnit unit, double factor, DamageType? type = null, SingleBuff? with = null) =>
         HitFor(unit, factor * magicPower, type, with);

@@ -5,11 +5,7 @@ namespace Quillmark;
 /// <summary>A shield for the wall.</summary>
 public sealed class MagicEffect1 : Instant
 {
-    protected override void Cast()
-    {
-        Give(Wall, Buff(1).For((float)value3).Worth(magicPower * value1));
-        ShowAtWall("tiebi_1", (float)value3);
-    }
+    protected override void Cast() => ShieldWall(Buff(1).For((float)value3).Worth(magicPower * value1), "tiebi_1");
 }
 
 /// <summary>Pushes the enemies out of a circle, stops shots inside it, and hits the enemies that cross its rim.</summary>
@@ -250,9 +246,8 @@ public sealed class MagicEffect412 : Instant
             if (amount > 0 && hit.damageType == DamageType.Magic)
                 master.RecoverMana(false, value2, magic);
         });
-        ShowAtWall("Card_412", (float)value3);
         // The handler ends with the shield.
         shield.effectLinks.Add((shield.effects.Count - 1, 0));
-        Give(Wall, shield);
+        ShieldWall(shield, "Card_412");
     }
 }
