@@ -212,11 +212,10 @@ end
 function Growth.Buildable()
   local least
   for _, building in ipairs(Player.buildings) do
-    if building.id == Houses.Hall then
-      if Growth.Calls(building) then
+    if Growth.IsWorthBuilding(building) then
+      if building.id == Houses.Hall then
         return building
       end
-    elseif Growth.CanBuild(building) then
       least = (not least or building.price < least.price) and building or least
     end
   end
