@@ -673,6 +673,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var boss = field.Add(2, -6f, 3f, static data => (data.hp, data.movespeed, data.radius) = (10000, 0, 2));
         field.Battle.boss = boss;
         field.Until(() => land.Aim != null);
+        Assert.NotEmpty(land.Targets);
         FellBearers(field, commander, land);
         field.Ticks(2);
         Assert.True(boss.HP < boss.MaxHP * 0.9);

@@ -52,6 +52,9 @@ public sealed class UnitSkill4008 : Land
         IsBossOpen && Thing!.position.X < Boss!.position.X && !IsBeside(Boss) ? null
         : Array.Find(bearers, static one => one is { prepareing: false })?.position;
 
+    /// <summary>The bearers, when it is time to shoot them while a boss fights: else a tap on them would be meant for him.</summary>
+    public override IEnumerable<BattleUnit> Targets => Boss == null || Aim == null ? [] : bearers.OfType<BattleUnit>();
+
     protected override LandNews? Situation => guest != null ? new("heroFetched", IsDanger: true) : null;
 
     protected override bool IsTheirs => true;
@@ -143,6 +146,7 @@ public sealed class UnitSkill4008 : Land
     {
         var bearer = bearers[corner]!;
         bearers[corner] = null;
+        Lift(bearer, isUp: false);
         if (!bearer.IsDead)
             bearer.SetAI(Battle.Rules.CreateAI(false));
         else
@@ -158,9 +162,13 @@ public sealed class UnitSkill4008 : Land
             place.Z += Math.Clamp(Math.Clamp(boss.position.Z, -Aisle, Aisle) - place.Z,
                 -pace * BattleConst.deltaTime2, pace * BattleConst.deltaTime2);
         Thing.transform.position = place with { Y = Shoulders };
+        // A boss is so tall that he would hide the whole procession behind him.
+        var isLifted = Boss != null;
+        Lift(Thing, isLifted);
         for (var i = 0; i < corners.Length; i++)
             if (bearers[i] is { } bearer)
             {
+                Lift(bearer, isLifted);
                 // Helpers step up to their corner.
                 bearer.transform.position = Vector3.Lerp(bearer.position, (place + corners[i]) with { Y = bearer.groundY }, 0.3f);
                 bearer.TargetForward = Onward * pace;
@@ -197,6 +205,7 @@ public sealed class UnitSkill4008 : Land
     void Drop()
     {
         Thing!.transform.position.Y = 0f;
+        Lift(Thing, isUp: false);
         Show("Land_Dropped", Place);
         lying.Set(Sec(Lies));
         if (guest != null)
