@@ -41,6 +41,21 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(!field.Battle.unitList.Contains(guest) && field.Battle.GetAllUnitsInOneCamp(2).Count >= others);
     }
 
+    /// <summary>Shots that were still meant for others don't unmask a boss who has just come.</summary>
+    [Fact]
+    public void ABossKeepsHisMaskWhileHeIsIntroduced()
+    {
+        var (field, commander) = Settle(Ball);
+        var boss = field.Battle.boss = Stand(field, -8f, 0f);
+        commander.Tap(boss.position);
+        field.Ticks(25);
+        Assert.Equal(boss.MaxHP, boss.HP, 1e4);
+        field.Ticks(75);
+        commander.Tap(boss.position);
+        field.Ticks(25);
+        Assert.True(boss.HP < 0.9 * boss.MaxHP);
+    }
+
     /// <summary>Guests dance past everybody to the wall, so that one of them is often the nearest.</summary>
     [Fact]
     public void ATappedCardAimsAtTheEnemyBehindAGuest()

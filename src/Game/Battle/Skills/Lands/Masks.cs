@@ -22,11 +22,17 @@ public sealed class UnitSkill4013 : Land
     /// <summary>The distance within which a tap is meant for a unit.</summary>
     const float Near = 3f;
 
+    /// <summary>Seconds of a boss's fight in which he is still introduced.</summary>
+    const float Introduction = 1.5f;
+
     readonly List<BattleUnit> guests = [];
     readonly List<BattleUnit> masked = [];
     Interval invitation, disguise;
     int couples, presents;
     bool isOffended;
+
+    /// <summary>Seconds for which a boss has fought.</summary>
+    float fought;
 
     protected override bool IsTheirs => true;
 
@@ -63,15 +69,18 @@ public sealed class UnitSkill4013 : Land
         On(Ev.TimeUpdate, Pass);
         WhenAimed(point =>
         {
-            if (Meant(point) is not { } unit)
+            if (Meant(point) is not { } unit || !IsMet(unit))
                 return;
             if (guests.Remove(unit))
                 Offend(unit);
             else
                 Recognise(unit);
         });
-        WhenCovered(masked, static unit => unit, TakeOff);
+        WhenCovered(masked, unit => IsMet(unit) ? unit : null, TakeOff);
     }
+
+    /// <summary>Whether a unit's mask can be taken off yet. While a boss is introduced, nobody sees that he wears one.</summary>
+    bool IsMet(BattleUnit unit) => !unit.isBoss || fought > Introduction;
 
     /// <summary>Returns the masked enemy or guest nearest to the tap.</summary>
     BattleUnit? Meant(Vector3 point)
@@ -113,15 +122,25 @@ public sealed class UnitSkill4013 : Land
             }
         if (Boss is { } boss && !masked.Contains(boss) && disguise.Strikes())
             PutOn(boss);
-        if (Boss is { } host)
-            Hint(masked.Contains(host) ? host.position : null, "Land_Here");
-        else
-            Advise(masked.Find(unit => !unit.prepareing && Beside(unit) is { } next && masked.Contains(next))?.position, "Land_Here");
+        Point();
         foreach (var unit in masked.ToArray())
             if (unit.IsDead)
                 masked.Remove(unit);
             else if (unit.position.X > End && unit.ai is Dancer)
                 unit.SetAI(new NormalEnemyAI());
+    }
+
+    /// <summary>Shows a sign over the mask that is worth a shot: the boss's, else one of two side by side.</summary>
+    void Point()
+    {
+        const string sign = "Land_Here";
+        if (Boss is not { } boss)
+        {
+            Advise(masked.Find(unit => !unit.prepareing && Beside(unit) is { } next && masked.Contains(next))?.position, sign);
+            return;
+        }
+        fought += BattleConst.deltaTime2;
+        Hint(masked.Contains(boss) && IsMet(boss) ? boss.position : null, sign);
     }
 
     void Welcome(BattleUnit unit)
