@@ -256,6 +256,23 @@ public sealed class WaysIntoBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>A tap on any part of a button counts for the button, as on the prize in a mode's row.</summary>
+    [Fact]
+    public void NoPictureOnAButtonKeepsItsTaps()
+    {
+        game.Script("""
+            Player.stage = { difficulty = 1, big = 4, small = 40 }
+            Screen.Top():Show { group = 1 }
+            Screen.Open('GrowPanel', { way = Growth.HeroesWay })
+            Screen.Open('BattleCard', { battle = 1 })
+            Screen.Open('SettingPanel')
+            """);
+        game.UntilScreen("SettingPanel");
+        Assert.True(GameRun.Child(Rows + "/Row1/Prize").ActiveInHierarchy);
+        Assert.Empty(TouchArea.All.Where(static area => area.Get<Button>() == null && area.Get<TouchListener>() == null
+            && area.Transform.Parent!.SceneObject.GetInParents<Button>() != null).Select(static area => area.Name));
+    }
+
     /// <summary>At midnight the day's rule changes, but not for a card that is open.</summary>
     [Fact]
     public void AnOpenCardKeepsItsRuleAtMidnight()
