@@ -48,9 +48,12 @@ function Panel:Wire()
   Spots.Wire(self, "Leaves/Own/Field", function(i)
     local id = Spots.Who(self.layout, i)
     local card = id and self.layout.names == "CardConfig" and Growth.One("cards", id)
+    local fairy = id and self.layout == Spots.beside and Growth.One("fairies", id)
     local line, icon = Parts.WhoIs(id)
     line = id and self.task and self.signs[i] <= 0 and Plans.Told(Player.nine, i, self.task) or line
-    if card then
+    if fairy then
+      self:Answer(fairy.icon, Texts.Get("told", fairy.name, Kinds.fairies.Abilities(fairy)[2].text))
+    elseif card then
       card.magic = Battles[self.battle].magic
       self:Answer(card.icon, Texts.Get("told", card.name, Kinds.cards.Abilities(card)[1].text))
     elseif line then
