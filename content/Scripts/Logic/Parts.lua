@@ -48,11 +48,12 @@ local function showPurse(screen, purse, item, isRead)
   shown[item] = count
 end
 
--- The player's name and level open the settings, where he can change his name; a tap on the gold explains it.
+-- The player's name and level open the settings, where he can change his name; a tap on a purse explains what is in it.
 function Parts.WireHead(screen)
   screen:OnClick("Top/Level", function() Screen.Open("SettingPanel") end)
   screen:OnClick("Top/Name", function() Screen.Open("SettingPanel") end)
   screen:OnClick("Top/Coins", function() PopupItemDetailByC_Item(NewItem(Growth.Gold, Player.gold)) end)
+  screen:OnClick("Top/Item", function() PopupItemDetailByC_Item(NewItem(screen.kind.item, Player.ItemCount(screen.kind.item))) end)
 end
 
 function Parts.Head(screen, item)
