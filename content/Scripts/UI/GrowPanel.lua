@@ -501,7 +501,7 @@ function Panel:Use()
   end
   for i, page in ipairs(Growth.tabs[self.way]) do
     if page.spots and page.spots.slots and page.spots.slots[1][1] == self.kind.slot then
-      local free = page.spots.isAnyAsGood and Spots.Free(page.spots)
+      local free = page.spots.isAnyAsGood and not one.place and Spots.Free(page.spots)
       if free then
         Network.Place(self.kind.slot, one.id, free)
         return
