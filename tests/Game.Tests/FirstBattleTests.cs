@@ -349,6 +349,17 @@ public sealed class FirstBattleTests : IDisposable
     }
 
     [Fact]
+    public void PraiseWaitsUntilTheLineBeforeItCouldBeRead()
+    {
+        game.Script("BattleAlarm.Cheer('Well done')");
+        game.Script("BattleAlarm.Cheer('Better still')");
+        GameRun.Frames(50);
+        Assert.Equal("Well done", GameRun.Text($"{Hud}/Drawer/Alarm/Text"));
+        GameRun.Frames(30);
+        Assert.Equal("Better still", GameRun.Text($"{Hud}/Drawer/Alarm/Text"));
+    }
+
+    [Fact]
     public void TheWallTellsWhenItIsStruckWhenItIsWeakAndWhenItIsMended()
     {
         var wall = BattleManager.Instance.wall!;

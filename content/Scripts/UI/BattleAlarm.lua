@@ -73,9 +73,20 @@ function BattleAlarm.Rise()
   SoundManager.Effect("heal")
 end
 
+-- Praise that waits until the line before it could be read; of several, only the last one is told.
+local praise
+
+local function cheer()
+  if praise and not current:IsUnread() then
+    current:Say(praise, "card_won", "green", "heart")
+    praise = nil
+  end
+end
+
 -- Calls out that a goal is reached.
 function BattleAlarm.Cheer(line)
-  current:Say(line, "card_won", "green", "heart")
+  praise = line
+  cheer()
 end
 
 -- Updates the percentage of the last breach: enemies go on striking while the player reads.
@@ -224,7 +235,7 @@ end
 -- Called once for each battle's screen.
 function BattleAlarm.Wire(screen)
   local calls, rise, warning = BattleCalls.New(screen), screen:Find("Moments/Level"), screen:Find("Moments/Warning")
-  current, breach = calls, { at = 0 }
+  current, breach, praise = calls, { at = 0 }, nil
   local watchChapter, watchLevel, watchWall = BattleTale.ChapterWatcher(calls), BattleGlory.LevelWatcher(calls), wallWatcher(calls)
   local atWall = { BattleTale.NewsWatcher(calls), runnerWatcher(calls), BattleFallen.Watcher(calls) }
   local anywhere = { BattleChances.Watcher(calls), BattleGlory.BurstWatcher(calls) }
@@ -251,6 +262,8 @@ function BattleAlarm.Wire(screen)
     for _, watch in ipairs(runs and anywhere or {}) do
       watch(battle)
     end
+    praise = runs and praise or nil
+    cheer()
     -- While a boss is announced, nothing else is shown.
     local isFree = runs and not warning.Active
     rise.Active = rise.Active and isFree

@@ -63,6 +63,11 @@ function BattleCalls:Silence()
   self.sign.Active = false
 end
 
+-- Whether a line is shown that nobody can have read yet.
+function BattleCalls:IsUnread()
+  return (self.sign.Active or self.trick.Active) and self:Age() < BattlePeace.Read
+end
+
 -- Hides a line that has been shown long enough.
 function BattleCalls:Expire()
   if self:Age() >= Told then

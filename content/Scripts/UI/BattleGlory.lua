@@ -37,7 +37,8 @@ function BattleGlory.LevelWatcher(calls)
     end
     risenAt = risenAt or BattlePeace.Time()
     local isBossComing = warning.Active or battle.boss and battle.boss.prepareing or BattlePeace.IsHailing()
-    if not isBossComing and not calls.trick.Active and (BattlePeace.HasRoom(BattlePeace.News) or BattlePeace.Time() - risenAt > Patience) then
+    local isBusy = isBossComing or calls.trick.Active or calls:IsUnread()
+    if not isBusy and (BattlePeace.HasRoom(BattlePeace.News) or BattlePeace.Time() - risenAt > Patience) then
       local text = Player.level > level and Texts.Get("levelReached", Player.level) or Texts.Get("highest")
       level, exp = Player.level, Player.exp
       calls:Silence()

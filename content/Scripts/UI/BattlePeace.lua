@@ -9,6 +9,9 @@ BattlePeace.News, BattlePeace.Wish, BattlePeace.Danger, BattlePeace.Now = 1, 2, 
 BattlePeace.Told = 3.6
 local pauses = { 6, 4.5, 2 }
 
+-- Seconds that it takes to read a line. Only what can't wait takes its place before.
+BattlePeace.Read = 1.2
+
 -- A line is known if it was told this many times in this many of the last battles.
 local Often, Lately = 2, 3
 
@@ -113,8 +116,10 @@ function BattlePeace.HasRoom(stake)
   local since = BattlePeace.Time() - saidAt
   if BattlePeace.IsHailing() or BattlePeace.Time() < feastEnds then
     return false
-  elseif stake == BattlePeace.Now or not ModeRules.Current.IsCampaign then
+  elseif stake == BattlePeace.Now then
     return true
+  elseif not ModeRules.Current.IsCampaign then
+    return since >= BattlePeace.Read
   elseif hint and (hint.isUrgent or stake < BattlePeace.Danger) then
     return false
   elseif since < BattlePeace.Told then
