@@ -135,10 +135,14 @@ end
 -- Calls out that much of the wall was lost at once, and marks each enemy who did it. Against a crowd, or while the gun is silent, the line asks for a card
 -- instead of a shot at an enemy.
 function BattleAlarm.Breach(strikers, isAlone, percent)
-  if BattleChances.BurnsLane(strikers[0]) or BattleManager.Instance.Land and BattleManager.Instance.Land.IsUnderFire then
+  local land = BattleManager.Instance.Land
+  if BattleChances.BurnsLane(strikers[0]) or land and land.IsUnderFire then
     return tellOfBreach("lifeBurnt", nil, percent)
-  elseif BattleChances.IsOpen() or current:Line() == Texts.Get("rivalRages") then
+  elseif BattleChances.IsOpen() or BattleChances.IsBreathing(strikers[0]) or current:Line() == Texts.Get("rivalRages") then
     -- What the boss does now has its own answer, and shots don't stop a rival during his burst.
+    return
+  elseif land and land.News and land.News.IsAnswer then
+    -- The player's tap has missed: that is told at once.
     return
   end
   local list = culprits(strikers)

@@ -19,6 +19,12 @@ function BattleChances.BurnsLane(unit)
   return cast and cast.id == Beam
 end
 
+-- Whether a unit breathes out. What helps against that was told as it breathed in.
+function BattleChances.IsBreathing(unit)
+  local cast = unit and unit.conjureSkillEffect
+  return cast and chances[cast.id] ~= nil
+end
+
 -- Returns the boss's current chance and its text, which doesn't ask for a card if the player can't play one.
 local function chanceOf(boss)
   local cast = boss and boss.conjureSkillEffect
