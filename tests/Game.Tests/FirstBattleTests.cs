@@ -368,6 +368,11 @@ public sealed class FirstBattleTests : IDisposable
         static void Disarm(BattleUnit unit) => unit.events.On(Ev.CantAttack, _ => !unit.isMyCamp);
         BattleManager.Instance.unitList.ForEach(Disarm);
         BattleManager.Instance.events.On(Ev.UnitCreate, Disarm);
+        // Frey rises from his first fall by himself, so that it isn't told.
+        hero.RemoveHP(1e12, wall);
+        game.Until(() => hero.IsDead, "he falls");
+        game.Until(() => Stands() && !hero.IsDead, "he rises");
+        Assert.NotEqual(game.Says("heroFallen", hero.unitName), GameRun.Text($"{Hud}/Drawer/Alarm/Text"));
         hero.RemoveHP(1e12, wall);
         Tells(game.Says("heroFallen", hero.unitName));
         // A little damage, as by an arrow, is no alarm.
@@ -385,7 +390,7 @@ public sealed class FirstBattleTests : IDisposable
         wall.HP = wall.MaxHP * 0.5;
         // Neither a new level nor the boss may push the alarm aside.
         game.Script("Player.level = Player.level + 1");
-        // Somebody has called the hero back meanwhile.
+        // Somebody may have called the hero back meanwhile.
         hero.RemoveHP(1e12, wall);
         BattleManager.Instance.StartSummonBoss();
         Tells(game.Says("wallMended"));

@@ -13,7 +13,7 @@ local Frail = .45
 local Soon = .9
 
 -- Some heroes rise by themselves, within these seconds.
-local Rises = 1.2
+local Rises = 2.2
 
 -- A fallen hero of the player, if there is one. When the boss comes, all who are still down rise again.
 function BattleFallen.First(battle)
