@@ -215,6 +215,9 @@ public sealed class SkillNameUI : Component
     float lift, aside;
     Tween? flight;
 
+    /// <summary>Whether the unit lived when its skill began. Some skills begin with a fall.</summary>
+    bool wasAlive;
+
     /// <summary>Distance that the name rises.</summary>
     const float Way = 100f;
 
@@ -222,7 +225,7 @@ public sealed class SkillNameUI : Component
     {
         // Remove the unit's last skill name: below the upper strip there is no room for two.
         Names.FirstOrDefault(other => other.target == unit)?.flight?.Kill();
-        target = unit;
+        (target, wasAlive) = (unit, !unit.IsDead);
         nameLabel.Text = name;
         // A boss's skill is a warning. Names of the player's units are small, as he should watch his own actions.
         (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? (new Vector4(0.75f, 0.85f, 1f, 1f), 22f)
@@ -255,7 +258,7 @@ public sealed class SkillNameUI : Component
             X = Math.Clamp(place.X, free.Left + half.X, MathF.Max(free.Left + half.X, free.Right - half.X)),
             Y = MathF.Min(place.Y, free.Called - half.Y)
         };
-        nameLabel.Enabled = target is { isBoss: true } || !IsUnderMessage(0f);
+        nameLabel.Enabled = !(wasAlive && target is { IsDead: true }) && (target is { isBoss: true } || !IsUnderMessage(0f));
     }
 
     /// <summary>
