@@ -371,10 +371,14 @@ function BattleHud:ShowBreaks(count)
   end
 end
 
+-- Seconds until such a blow is praised again. In between, one sees that it was right.
+local Praised, praisedAt = 12, -60
+
 -- Praises the player for fighting a boss in the land's own way.
 function BattleHud.TellFeat()
-  local line = Rules.OfBoss("feat")
+  local line = BattlePeace.Time() - praisedAt > Praised and Rules.OfBoss("feat")
   if line then
+    praisedAt = BattlePeace.Time()
     BattleAlarm.Cheer(line)
   end
 end
