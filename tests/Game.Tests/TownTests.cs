@@ -227,6 +227,23 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
         Screen.Resize(720, 1280);
     }
 
+    /// <summary>A list is higher in a wide window: without care, its first row would be out of sight afterwards.</summary>
+    [Fact]
+    public void AListBeginsWithItsFirstRowInAWindowOfAnotherShape()
+    {
+        run.Enter();
+        run.Game.Script("Screen.Open('GrowPanel', { way = Growth.TownWay })");
+        run.Game.UntilScreen("GrowPanel");
+        var list = GameRun.Child("GrowPanel/Leaves/All/List/Window").Get<Panel>()!;
+        Seconds(0.6f);
+        var before = list.ClipRange;
+        Screen.Resize(2560, 1080);
+        Seconds(0.6f);
+        Screen.Resize(720, 1280);
+        Seconds(0.6f);
+        Assert.Equal(before.Y, list.ClipRange.Y, 1f);
+    }
+
     [Fact]
     public void ATapOnAHousesNameOpensIt()
     {

@@ -19,7 +19,10 @@ function Panel:Wire()
   for i = 1, Tabs do
     self:OnClick("Leaves/All/Tabs/Tab" .. i, function() self:Turn(i) end)
   end
-  self:Find("Leaves", "Leaves").OnTurned:Set(function() self:Refresh() end)
+  self:Find("Leaves", "Leaves").OnTurned:Set(function()
+    self:Refresh()
+    self:ShowChosen()
+  end)
   Parts.WireWays(self)
   Parts.WireHead(self)
   Spots.Wire(self, Field, function(i) self:Tap(i) end)
@@ -68,7 +71,11 @@ function Panel:Turn(tab)
   self.chosen = self.chosen or page.house
   self.tab, self.kind, self.layout, self.held, self.ranks = tab, page.kind, page.spots, nil, nil
   self:Refresh()
-  -- The list gets its size in the next frame; in a wide window, where it is higher, one frame later.
+  self:ShowChosen()
+end
+
+-- Scrolls the list to the chosen thing. The list gets its size in the next frame; in a wide window, where it is higher, one frame later.
+function Panel:ShowChosen()
   StartRoutine(function()
     coroutine.yield(0)
     coroutine.yield(0)
