@@ -1376,6 +1376,27 @@ public sealed class ModesInGameTests
             GameRun.Child($"{Result}/Who/Figures/Figure").Get<FigureRenderer>()!.Figure);
     }
 
+    [Fact]
+    public void TheFiguresOfAResultMoveAlongInAWindowOfAnotherShape()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(BattleMode.Hard);
+        game.Until(static () => BattleManager.Instance is { started: true, boss: not null }, "the battle starts");
+        BattleManager.Instance.boss!.RemoveHP(1e12, BattleManager.Instance.heros[0]!);
+        const string Result = "BattleUIManagerNew/Result";
+        game.Until(static () => GameRun.Child(Result).Active, "the result comes");
+        GameRun.Frames(100);
+        var who = GameRun.Child(Result + "/Who").Transform;
+        var before = who.LocalPosition;
+        Screen.Resize(1920, 1080);
+        GameRun.Frames(30);
+        Assert.Equal(GameRun.Child(Result + "/Content").Transform.LocalPosition.X, who.LocalPosition.X, 1f);
+        Screen.Resize(720, 1280);
+        GameRun.Frames(30);
+        Assert.Equal(before, who.LocalPosition);
+    }
+
     /// <summary>Marks that are passed together with the goal, or soon after it, don't hide that the hunt is won.</summary>
     [Fact]
     public void AHuntNamesItsNextPrizeAsLongAsThereIsOne()

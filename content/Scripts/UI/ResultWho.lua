@@ -101,33 +101,40 @@ function ResultWho.Show(result, win, isPassed)
     pose(result, "Figure", figureOf(who), mood)
     pose(result, "Left", others[1], mood)
     pose(result, "Right", others[2], mood)
-    -- The sections find their places in the next frames. The figures get the room below the buttons; in a wide window, that below the crown and its stars.
-    StartRoutine(function()
-      coroutine.yield(.1)
+    -- The figures get the room below the buttons; in a wide window, that below the crown and its stars.
+    local function arrange()
       local content = part(result, "Content").Transform
       local middle, larger = content.LocalPosition, content.LocalScale.Y
       local last, half = result.btnRoot.SceneObject, 65
       if Leaves.AreSideBySide then
         last, half = result.starRoot, (BelowStars + result.starLabel.TextSize.Y / 2) * larger
       end
-      if not last.IsDestroyed then
-        local bottom = last.ActiveInHierarchy and result.SceneObject.Transform:InverseTransformPoint(last.Transform.Position).Y - half or 0
-        local isCrowded = bottom - floor < Least
-        -- Those beside him stand a little farther back.
-        local behind = (bottom - floor) / 14
-        local function place(name, at, its, broad, tall)
-          local figure = part(result, "Who/Figures/" .. name, "FigureRenderer")
-          figure.Transform.LocalPosition = at
-          figure.UnitsPerHeight = its * (isCrowded and SizeThere * larger or 1)
-          figure.Room = isCrowded and Vector2(BroadThere * larger, Broad) or Vector2(broad, (bottom - floor) * tall / Unit)
-        end
-        part(result, "Who").Transform.LocalPosition = Vector3(middle.X, isCrowded and middle.Y + AboveWords * larger or floor, 0)
-        part(result, "Who/Spot", "Picture").Alpha = isCrowded and 0 or 1
-        part(result, "Who/Figures/Left").Active = others[1] ~= nil and not isCrowded
-        place("Figure", Vector3(isCrowded and -AsideThere * larger or 0, 0, 0), size, Broad, Tall)
-        place("Left", Vector3(-Aside, behind, 0), Beside, AtEdge, LessTall)
-        place("Right", isCrowded and Vector3(AsideThere * larger, 0, 0) or Vector3(Aside, behind, 0), Beside, AtEdge, LessTall)
+      local bottom = last.ActiveInHierarchy and result.SceneObject.Transform:InverseTransformPoint(last.Transform.Position).Y - half or 0
+      local isCrowded = bottom - floor < Least
+      -- Those beside him stand a little farther back.
+      local behind = (bottom - floor) / 14
+      local function place(name, at, its, broad, tall)
+        local figure = part(result, "Who/Figures/" .. name, "FigureRenderer")
+        figure.Transform.LocalPosition = at
+        figure.UnitsPerHeight = its * (isCrowded and SizeThere * larger or 1)
+        figure.Room = isCrowded and Vector2(BroadThere * larger, Broad) or Vector2(broad, (bottom - floor) * tall / Unit)
       end
+      part(result, "Who").Transform.LocalPosition = Vector3(middle.X, isCrowded and middle.Y + AboveWords * larger or floor, 0)
+      part(result, "Who/Spot", "Picture").Alpha = isCrowded and 0 or 1
+      part(result, "Who/Figures/Left").Active = others[1] ~= nil and not isCrowded
+      place("Figure", Vector3(isCrowded and -AsideThere * larger or 0, 0, 0), size, Broad, Tall)
+      place("Left", Vector3(-Aside, behind, 0), Beside, AtEdge, LessTall)
+      place("Right", isCrowded and Vector3(AsideThere * larger, 0, 0) or Vector3(Aside, behind, 0), Beside, AtEdge, LessTall)
+    end
+    -- The sections find their places in the next frames, and again when the window changes its shape.
+    local seen, arranged
+    Screen.Watch(part(result, "Who"), .1, function()
+      local shape = UIRoot.ScreenSize.X / UIRoot.ScreenSize.Y
+      if shape == seen and shape ~= arranged then
+        arranged = shape
+        arrange()
+      end
+      seen = shape
     end)
   end
 end
