@@ -444,7 +444,7 @@ sealed class Paintings : IDisposable
         // A prop beside the painting may throw its shadow into it.
         var widest = 160f + MathF.Abs(map.Shadow.X) * Tallest;
         var origin = OriginOf(map, part);
-        return [.. from prop in map.Props.Concat(Scatter(map).Where(grown => !IsCutByRampart(map, grown.Place, grown.Size)))
+        return [.. from prop in map.Props.Concat(StandingFree(map))
             let foot = prop.Place + origin
             where foot.Y is > -Deepest and < Height + Tallest && foot.X > -widest && foot.X < Width + widest
             orderby foot.Y
@@ -452,6 +452,22 @@ sealed class Paintings : IDisposable
             where figure != null
             let yaw = Math.Clamp(Noise.At((int)prop.Place.X, (int)prop.Place.Y, 5) * 50f - 25f, -figure.Text.Turn, figure.Text.Turn)
             select new Thing(figure, foot, prop.Size, yaw)];
+    }
+
+    /// <summary>The scattered props, except those that would stand in another one or behind a street's wall.</summary>
+    IEnumerable<(string Figure, Vector2 Place, float Size)> StandingFree(MapText map)
+    {
+        float RadiusOf(string figure, float size) => (figures.Find(figure)?.Text.Radius ?? 0f) * size * PixelsPerHeight;
+        List<(Vector2 Place, float Radius)> taken = [.. map.Props.Select(prop => (prop.Place, RadiusOf(prop.Figure, prop.Size)))];
+        foreach (var prop in Scatter(map))
+        {
+            var radius = RadiusOf(prop.Figure, prop.Size);
+            if (IsCutByRampart(map, prop.Place, prop.Size)
+                || taken.Exists(other => ((prop.Place - other.Place) / new Vector2(1f, map.Tilt)).Length() < radius + other.Radius))
+                continue;
+            taken.Add((prop.Place, radius));
+            yield return prop;
+        }
     }
 
     /// <summary>Of long shadows: pixels per shadow pixel, shadow pixels beyond a band, and copies that make edges soft.</summary>
