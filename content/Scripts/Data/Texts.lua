@@ -228,7 +228,7 @@ return {
     ramLost = t("They have burnt your ram!", "攻城槌被烧毁了！", "攻城槌被燒毀了！", "破城槌が燃やされた！", "공성추가 불탔어요!", "Таран сожжён!", "Koçbaşını yaktılar!"),
     gateFallen = t("The gate is down! Here he comes!", "城门倒了！首领出来了。", "城門倒了！首領出來了。", "門が落ちた！ボスが出てくる。", "성문이 무너졌어요! 보스가 나와요.", "Ворота пали! Выходит босс.", "Kapıları yıkıldı! Boss çıkıyor."),
     mirrorUp = t("His mirror! Tap somewhere else!", "他举镜子了！快移开阳光！", "他舉鏡子了！快移開陽光！", "鏡だ！光をそらそう！", "거울이에요! 빛을 치워요!", "Зеркало! Уберите с него свет!", "Aynası! Işığı üstünden çek!"),
-    ballMissed = t("Missed! Hit the ball on the line.", "没打中！等球到线上再打。", "沒打中！等球到線上再打。", "空振り！球が帯に来たら打とう。", "놓쳤어요! 공이 선에 오면 쳐요.", "Мимо! Бейте ком на полосе.", "Kaçtı! Topu şeritte vur."),
+    ballMissed = t("Missed! Hit the ball on the line.", "没打中！等球到线上再打。", "沒打中！等球到線上再打。", "空振り！球が線に来たら打とう。", "놓쳤어요! 공이 선에 오면 쳐요.", "Мимо! Бейте ком на полосе.", "Kaçtı! Topu şeritte vur."),
     heroFetched = t("They carry a hero off! Shoot!", "他们抬走了英雄！射抬棺人！", "他們抬走了英雄！射抬棺人！", "英雄がさらわれる！担ぎ手を撃て！", "영웅을 데려가요! 운구꾼을 쏴요!", "Уносят героя! Стреляйте!", "Kahramanı götürüyorlar! Vur!"),
     heroBuried = t("Hero buried! Your wall suffers!", "英雄入土，城墙受损！", "英雄入土，城牆受損！", "英雄が葬られ、城壁も傷つく！", "영웅이 묻혀 성벽이 상해요!", "Героя схоронили, стене больно!", "Kahraman gömüldü! Sur yaralı!"),
     ramParried = t("Tap him till his guard drops!", "打破他的架势，让攻城槌撞他！", "打破他的架勢，讓攻城槌撞他！", "構えを崩せ！槌が当たる！", "방어를 깨면 공성추가 들이받아요!", "Жмите на босса: сбейте защиту!", "Gardı düşene dek bossa dokun!"),
