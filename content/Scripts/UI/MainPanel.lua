@@ -265,7 +265,8 @@ function Panel:OpenChest()
   local stage = Battles.Stage()
   if self.isReady then
     InBattleStageGetReward(stage.difficulty, stage.big, self.chest)
-    self.isReady = false
+    -- Until the answer shows the next chest, a second tap does nothing.
+    self.isReady, self.isEmpty = false, true
   elseif not self.isEmpty then
     Screen.Open("PrizePanel", { title = Texts.Get("chestHolds", self.chest * 10), items = Battles[1].chest(stage.difficulty, stage.big, self.chest), chest = self.chest, isClosed = true })
   end
