@@ -34,6 +34,24 @@ public sealed class StartTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void ATapBesideAnExplanationClosesItButNotAQuestion()
+    {
+        using var game = new GameRun().StartServices().Start().LogIn("Ada");
+        game.Click("MainPanel/Top/Coins");
+        game.Click("GeneralPopUpPanel/Shade");
+        game.Until(static () => !GeneralPopUpPanel.Instance!.SceneObject.Active, "the explanation closes");
+        game.Click("MainPanel/Top/Settings");
+        game.UntilScreen("SettingPanel");
+        game.Click("SettingPanel/Lang3");
+        game.Click("GeneralPopUpPanel/Shade");
+        GameRun.Frames(60);
+        Assert.True(GameRun.IsOpen("GeneralPopUpPanel"));
+        game.Click("GeneralPopUpPanel/Two/Cancel");
+        game.Click("SettingPanel/Shade");
+        game.Until(static () => !GameRun.IsOpen("SettingPanel"), "the settings close");
+    }
+
     /// <summary>Enter leads into a battle and out of it, but does nothing during the fight.</summary>
     [Fact]
     public void EnterPressesTheHighlightedButton()

@@ -825,6 +825,7 @@ function PopupItemDetailByC_Item(item)
   else
     box:PopUpSingleBtnMessageBox(item.name, text)
   end
+  box:CloseBeside()
 end
 
 function BattleUIManager.Opened(name, screen)

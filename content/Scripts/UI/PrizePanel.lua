@@ -24,6 +24,11 @@ end
 
 function Panel:Wire()
   self:OnClick("Leaves/Gains/Ways/Next", self.Close)
+  self:OnClick("Shade", function()
+    if self.areAllHere then
+      self:Close()
+    end
+  end)
 end
 
 function Panel:Show(args)
@@ -39,9 +44,9 @@ function Panel:Show(args)
   self:FlyIn(rowsOf(args.items))
 end
 
--- The rows fly in one after the other, each with its sound. The panel is as high as they need.
+-- The rows fly in one after the other, each with its sound. The panel is as high as they need. Once all are here, a tap beside it closes it, too.
 function Panel:FlyIn(rows)
-  self.rows = rows
+  self.rows, self.areAllHere = rows, false
   self:Find("Leaves/Gains", "Widget").Height = Around + RowHeight * math.max(1, math.min(Rows, #rows))
   for i = 1, Rows do
     self:Find("Leaves/Gains/List/Rows/Row" .. i).Active = false
@@ -61,6 +66,7 @@ function Panel:FlyIn(rows)
       SoundManager.Effect(rows[i].sound)
       coroutine.yield(RowPause)
     end
+    self.areAllHere = true
   end)
 end
 

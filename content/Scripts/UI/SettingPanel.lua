@@ -22,6 +22,7 @@ function Panel:Wire()
   self.input = self:Find("Name", "TextInput")
   self.input.OnSubmitted:Set(function() self:TakeName() end)
   self:OnClick("Window/Close", self.Close)
+  self:OnClick("Shade", self.Close)
   self:OnClick("Restart", function() ask(function() Util.ReStartGame() end) end)
   for _, name in ipairs { "Music", "Effects" } do
     local slider = self:Find(name, "Slider")

@@ -24,6 +24,9 @@ public sealed class GeneralPopUpPanel : UIBasePopUpPanel
     public static GeneralPopUpPanel? Instance =>
         instance = instance.OrNull() ?? World.FindWithTag("GUIRoot")?.Transform.Find("GeneralPopUpPanel")?.Get<GeneralPopUpPanel>();
 
+    /// <summary>Lets a tap beside the open box close it, for a box that only explains what the player has tapped.</summary>
+    public void CloseBeside() => Beside.Click = _ => OnCloseBtnClicked();
+
     public void PopUpSingleBtnMessageBox(string inputTitle, string inputContent) =>
         OpenWithOne(inputTitle, inputContent,
             Localised(ConfirmText) ?? (LocalizationManager.Get(BuiltInConfirmText) is { Length: > 0 } text ? text : null));
@@ -83,6 +86,8 @@ public sealed class GeneralPopUpPanel : UIBasePopUpPanel
 
     public override void OnCloseAnimationFinished() => Forget();
 
+    TouchListener Beside => TouchListener.Of(Transform.Find("Shade")!.SceneObject);
+
     static string? Localised(int id) => Scripts.Ask<int, string>("LocalizationText", id);
 
     void TellState(int buttons)
@@ -103,6 +108,7 @@ public sealed class GeneralPopUpPanel : UIBasePopUpPanel
     {
         SetAlignmentLeft();
         SceneObject.Active = true;
+        Beside.Click = null;
         PlayPopUpAnimation();
         (oneButtonRoot.Active, twoButtonRoot.Active) = (buttons == 1, buttons == 2);
         titleLabel.Text = title;
