@@ -161,7 +161,9 @@ function BattleAlarm.Breach(strikers, isAlone, percent)
     if isForCard then
       TutorialManager.CheckTutorial(Lesson, true)
     end
-    current:Mark(list, most, text ~= "wallBreach")
+    -- A line that names an enemy goes when he falls.
+    local isOfOne = text == "wallBreach"
+    current:Mark(isOfOne and { list[1] } or list, most, not isOfOne)
   end
 end
 

@@ -26,6 +26,13 @@ local function celebrate(screen, level, text)
   end)
 end
 
+-- The share of the way from which on the boss may come while a new level is still celebrated.
+local Soon = .93
+
+local function isBossNear(battle)
+  return ModeRules.Current.ShowsWay and not battle.boss and battle.Progress > battle.progressNeed * Soon
+end
+
 -- Returns the function that celebrates a new level: in a calm moment or after Patience seconds, but never while a boss appears. At the highest level, a full
 -- bar begins again and brings its dust, which is celebrated as well. What comes between two stages is told by the result alone; there is no battle then.
 function BattleGlory.LevelWatcher(calls)
@@ -36,7 +43,7 @@ function BattleGlory.LevelWatcher(calls)
       return
     end
     risenAt = risenAt or BattlePeace.Time()
-    local isBossComing = warning.Active or battle.boss and battle.boss.prepareing or BattlePeace.IsHailing()
+    local isBossComing = warning.Active or isBossNear(battle) or battle.boss and battle.boss.prepareing or BattlePeace.IsHailing()
     local isBusy = isBossComing or calls.trick.Active or calls:IsUnread()
     if not isBusy and (BattlePeace.HasRoom(BattlePeace.News) or BattlePeace.Time() - risenAt > Patience) then
       local text = Player.level > level and Texts.Get("levelReached", Player.level) or Texts.Get("highest")
