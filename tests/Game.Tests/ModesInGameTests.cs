@@ -1240,6 +1240,11 @@ public sealed class ModesInGameTests
         var told = Hud.OfBattle!.resultRoot.tipsLabel;
         Assert.StartsWith((string)game.Script("return Texts.Get('levelReached', Player.level)")!, told.Text);
         Assert.Equal(1f, told.Transform.Parent!.Get<Widget>()!.Alpha);
+
+        // After the swap the count-down stops, so that the player can read the button that swaps back.
+        Assert.True(Hud.OfBattle.resultRoot.fastGoOnToggle.Value);
+        game.Click("BattleUIManagerNew/Result/Card/Row/Go");
+        Assert.False(Hud.OfBattle.resultRoot.fastGoOnToggle.Value);
         Assert.Empty(game.Errors);
     }
 

@@ -79,5 +79,6 @@ function ResultStrip.Take(screen)
     screen.hud.resultRoot:OnLeaveBtnClick()
   elseif Hand.HostOf(card) then
     Hand.Swap(card)
+    screen.hud.resultRoot:StopCountDown()
   end
 end

@@ -60,6 +60,13 @@ public sealed partial class BattleResultUIManager
             fastGoOnLabel.Text = BattleCore.LocalizationText(689);
     }
 
+    /// <summary>Stops the count-down of this result. The saved wish for the next ones stays.</summary>
+    public void StopCountDown()
+    {
+        fastGoOnToggle.Set(false);
+        fastGoOnLabel.Text = BattleCore.LocalizationText(689);
+    }
+
     protected override void OnFrame()
     {
         WaitForWindows();
@@ -67,9 +74,7 @@ public sealed partial class BattleResultUIManager
             return;
         if (IsListTouched)
         {
-            // Only this result waits. The saved wish for the next ones stays.
-            fastGoOnToggle.Set(false);
-            fastGoOnLabel.Text = BattleCore.LocalizationText(689);
+            StopCountDown();
             return;
         }
         if (Countdown.Ends(ref restTimeFastGoOn, Clock.Delta))
