@@ -507,6 +507,10 @@ local function showHead(result, win, isPassed)
     part(result, "Content/Lose").Active = true
   end
   part(result, "Content/Recording").Active = GameData.battleSended
+  -- These sections hold their own prizes and button: a line below them would divide nothing.
+  if result.damageLadderRoot.Active or result.huntRoot.Active then
+    result.splitLineRoot.Active = false
+  end
 end
 
 local function nameButtons(result, isPassed)
