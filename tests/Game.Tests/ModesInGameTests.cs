@@ -1442,6 +1442,12 @@ public sealed class ModesInGameTests
                 GameRun.Text($"{Result}/Content/Win/Text")));
         // Nor does the mode's card name the enemy who hit the wall as the one who stopped the player.
         Assert.Null(game.Script($"return Battles.Note({(int)mode + 1})"));
+
+        // Leaving the result offers another battle only in the mode that has a next step.
+        Hud.OfBattle!.resultRoot.OnLeaveBtnClick();
+        game.UntilScreen("MainPanel");
+        GameRun.Frames(60);
+        Assert.Equal(mode == BattleMode.GuildHunt, GameRun.IsOpen("BattleCard"));
         Assert.Empty(game.Errors);
     }
 

@@ -635,7 +635,9 @@ function BattleResult.Leave(kind)
     Battles.Choose(Player.stage.small)
     Battles.ChooseStep(Battles.Now())
   end
-  local goesOn = not beaten or hasNext(Battles.Current())
+  local row = Battles.Current()
+  -- Where only points count, there is no defeat to try again.
+  local goesOn = hasNext(row) or not beaten and not row.marks
   beaten = nil
   if goal then
     Screen.Open("GrowPanel", goal)
