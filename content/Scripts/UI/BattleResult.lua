@@ -472,6 +472,9 @@ end
 -- From the middle of a line's picture to its first word.
 local BesideWords = 46
 
+-- The heights of a text with one line and with two, and where each stands below the banner.
+local Single, Double = { height = 56, place = 374 }, { height = 96, place = 350 }
+
 -- Shows what the line-up, or the player's own hand, has achieved; else what happened, if that isn't the reason told below. For the world's boss, only a lesson
 -- is told there.
 local function showPlan(result, win)
@@ -490,6 +493,9 @@ local function showPlan(result, win)
     part(result, "Content/Plan/Icon", "Picture").SpriteName = icon
     write(result, "Content/Plan/Text", text)
     local words = part(result, "Content/Plan/Text", "Label")
+    -- Advice for the player's own hand may be long. Where nine heroes fight, the next section begins right below the first line.
+    words.Height = (BattleDeeds.IsTold() and Double or Single).height
+    part(result, "Content/Plan").Transform.LocalPosition = Vector3(0, (words.TextSize.Y > Single.height and Double or Single).place, 0)
     local left = words.Transform.LocalPosition.X - words.TextSize.X / 2
     part(result, "Content/Plan/Icon").Transform.LocalPosition = Vector3(left - BesideWords, 0, 0)
   end
