@@ -7,7 +7,7 @@ local function part(result, path, class)
 end
 
 -- In units of the interface: the floor below the result, the floor on top of the strip, and one unit of the figures' own sizes.
-local Floor, OnStrip, Unit = -880, -770, 42
+local Floor, OnStrip, Unit = -880, -745, 42
 
 -- The size of the figures beside the one in the middle, and their distance from him.
 local Beside, Aside = 7.5, 290
