@@ -24,7 +24,7 @@ Lines.Each([[
 105 Last Hope/最后希望 | light lantern 3 | 20 11 | none 0 | 5.2x 50 6 | Shields the weakest ally for {x} plus half the health he has lost./为最弱的队友附加{x}加所失生命一半的护盾。
 106 Cataclysm/浩劫 | dark meteor 4 | 45 22 | none 0 | .43x 8 0 | Strikes every enemy for {x}, the frail five times as hard./对所有敌人造成{x}伤害，弱者承受5倍。
 107 Harvest/丰收 | earth sprout 2 | 8 10 | none 0 | 18+ 0 0 | The card with the longest wait is ready {1} seconds sooner./冷却最久的卡牌提前{1}秒就绪。
-108 Spirit Cat's Blessing/灵猫祝福 | light paw 2 | 25 16 | circle 7 | .41x 20 8 | Allies in its area hit {x} harder and faster for {3} seconds./范围内队友{3}秒内攻击提高{x}，攻速加快。
+108 Cat's Blessing/灵猫祝福 | light paw 2 | 25 16 | circle 7 | .41x 20 8 | Allies in its area hit {x} harder and faster for {3} seconds./范围内队友{3}秒内攻击提高{x}，攻速加快。
 109 Wildfire/野火 | fire flame 3 | 35 16 | circle 7 | .67x .17x 6 | Strikes for {x} and leaves a field that burns for {y} a second./造成{x}伤害并留下火场，每秒造成{y}灼烧伤害。
 110 Spring/泉水 | water drop 1 | 20 12 | none 0 | 2.2x 0 5 | Allies heal {x} over 5 seconds./队友5秒恢复{x}生命。
 111 Talisman/灵符 | light amulet 2 | 20 12 | none 0 | 3.3x 0 6 | The weakest ally is shielded from {x} damage./为最弱的队友抵挡{x}伤害。
