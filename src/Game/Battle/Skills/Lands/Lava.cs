@@ -61,13 +61,15 @@ public sealed class UnitSkill4007 : Land
     }
 
     /// <summary>The toad above the most enemies; with a boss, the one above him as soon as he is hot.</summary>
-    public override Vector3? Aim
+    public override Vector3? Aim => Wanted?.Toad!.position;
+
+    Spout? Wanted
     {
         get
         {
             const float hot = 0.7f;
             var best = Boss is { } boss ? heat > hot && !bare.IsRunning ? spouts[BedAt(boss.position.Z)] : null : Fullest();
-            return best is { IsReady: true } ? best.Toad!.position : null;
+            return best is { IsReady: true } ? best : null;
         }
     }
 
@@ -140,6 +142,10 @@ public sealed class UnitSkill4007 : Land
                 Sidle(hero, hero.position.Z < 0f ? Apart / -2f : Apart / 2f, Leap * step);
         if (Boss is { } boss)
             Bathe(boss, step);
+        // A boss would hide the toad above him when it is time to shoot it.
+        var wanted = Boss != null ? Wanted : null;
+        foreach (var spout in spouts)
+            Lift(spout.Toad!, spout == wanted);
         Advise(Aim, "Land_Here");
     }
 
