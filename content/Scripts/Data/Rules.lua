@@ -150,7 +150,7 @@ end
 -- How the bosses of a land are fought, shown as one appears. Where that changes from moment to moment, the land itself tells it.
 tell("boss", [[
 4002 | Shoot the spoon under the boss! | 射首领脚下的汤勺！ | ボスの乗ったさじを撃て！ | 보스가 밟은 숟가락을 쏴요! | Бейте по ложке под боссом! | Bossun bastığı kaşığı vur!
-4003 | Burn his parasols with the sun! | 用阳光照住他，烧掉他的阳伞！ | 光を当て続け、日傘を焼け！ | 햇빛으로 양산을 태워요! | Светите на него, жгите зонты! | Güneşle şemsiyelerini yak!
+4003 | Hold the sun on the boss! | 用阳光照住首领！ | ボスに光を当て続けろ！ | 햇빛으로 보스를 계속 비춰요! | Светите на босса, жгите его! | Güneşi bossun üstünde tut!
 4004 | Shoot the wave he rides on! | 射他脚下的浪！ | ボスが乗る波を撃て！ | 보스가 탄 파도를 쏴요! | Стреляйте в волну под ним! | Bindiği dalgayı vur!
 4005 | Hit the ball back: it breaks the ice! | 把球打回去，砸碎冰甲！ | 球を打ち返せ！氷が割れる！ | 공을 되받아쳐 얼음을 깨요! | Отбейте ком: он расколет лёд! | Topu geri vur: buzu kırılır!
 4006 | Shoot him: he gets the blame! | 一直打他，让他背黑锅！ | 撃ち続けろ！罪はボスに！ | 보스를 쏴서 죄를 씌워요! | Стреляйте в него: он виноват! | Ona ateş et: suç onun olsun!
