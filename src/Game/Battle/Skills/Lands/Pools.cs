@@ -120,7 +120,8 @@ public sealed partial class UnitSkill4010 : Land
     }
 
     protected override LandNews? Situation =>
-        guests.Exists(static guest => guest.IsCross) ? new LandNews("wrongSeats", IsDanger: true) : NewsOfBoss;
+        guests.Exists(static guest => guest.IsCross) ? new LandNews("wrongSeats", IsDanger: true)
+        : NewsOfBoss is { } advice ? new LandNews(advice, IsPassing: true) : null;
 
     /// <summary>
     /// Turns the sign if the tap is on it; while it is right, a tap at an enemy beside it is meant for that enemy. Taps also hit the guests
