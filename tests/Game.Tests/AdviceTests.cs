@@ -231,4 +231,18 @@ public sealed class AdviceTests : IDisposable
             return ("%s %s %s"):format(tostring(isNew), tostring(count > 5), tostring(Battles.OfToday() == nil))
             """));
     }
+
+    [Fact]
+    public void TheLastUntriedModeSharesTheDaysWithTheOthers() => Assert.Equal("guildHunt 5, others 5", game.Script("""
+        for i = 2, #Battles do
+          Player.best[Battles[i].mode] = Battles[i].mode ~= "guildHunt" and 1 or nil
+        end
+        local own, others = 0, 0
+        for day = 1, 10 do
+          Player.day = day
+          local i = Battles.OfToday()
+          own, others = own + (Battles.IsNew(i) and 1 or 0), others + (Battles.Thing(i) and not Battles.IsNew(i) and 1 or 0)
+        end
+        return ("guildHunt %d, others %d"):format(own, others)
+        """));
 }

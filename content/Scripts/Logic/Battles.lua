@@ -588,9 +588,14 @@ end
 
 -- The mode that is worth today's time. First the open ones without a result: each land and each day begin with another one, so that a player who doesn't care
 -- for one, or never reaches its goal, also hears of the others; a defeat passes the turn on. A day goes five modes further, as a played one passes its turn to
--- the next. Then each day another one of the rest whose next victory brings a thing, or nil once the player has fought there.
+-- the next. Then each day another one of the rest whose next victory brings a thing, or nil once the player has fought there. The last mode without a result
+-- only has every other day: a player who never cares for it must hear of the prizes, too.
 function Battles.OfToday()
-  for turn = 0, #order - 1 do
+  local untried = 0
+  for _, i in ipairs(order) do
+    untried = untried + (Battles.Best(i) and 0 or 1)
+  end
+  for turn = 0, (untried > 1 or Player.day % 2 == 0) and #order - 1 or -1 do
     local i = order[(Player.stage.big - 1 + Player.day * 5 + turn) % #order + 1]
     if Battles.IsNew(i) and not lost[i] then
       return i
