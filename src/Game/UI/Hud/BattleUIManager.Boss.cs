@@ -230,8 +230,9 @@ public sealed partial class BattleUIManager
     public void SetNormalStageName()
     {
         if (GameData.normalBattleInfo is { } stage)
+            // The label breaks only between the difficulty and the name.
             normalStageLabel.Text = $"【{Cell("StageDifficultyConfig", stage.difficulty, "name")}】"
-                + NameOf(stage.bigStageID, GetStageIndex(stage.bigStageID, stage.smallStageID));
+                + NameOf(stage.bigStageID, GetStageIndex(stage.bigStageID, stage.smallStageID)).Replace(' ', '\u00A0');
     }
 
     public void SetSkyPVEStageName() =>
