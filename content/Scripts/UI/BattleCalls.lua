@@ -6,7 +6,7 @@ require "UI/BattlePeace"
 BattleCalls = {}
 BattleCalls.__index = BattleCalls
 
-local Told, Wish, Now = BattlePeace.Told, BattlePeace.Wish, BattlePeace.Now
+local Told, Now = BattlePeace.Told, BattlePeace.Now
 
 -- The most units that are marked at once; and the seconds for which a boss's trick is shown.
 local Marks, TrickTold = 3, 6
@@ -156,10 +156,10 @@ end
 function BattleCalls:Mark(list, most, isOfMarks)
   most = most or BattleManager.Instance.boss and 1 or Marks
   if self:Age() > 0 then
-    -- Marks without a line: nothing else is asked for in that time either.
+    -- Marks without a line: only danger is told in that time.
     self:Silence()
     self.toldAt = BattlePeace.Time()
-    BattlePeace.Speak(Wish)
+    BattlePeace.Speak(BattlePeace.News)
   end
   local marks, areOurs, from, word = {}, list[1] and list[1].isMyCamp, BattlePeace.Time(), self.toldAt
   -- Enemies, who shall be shot, have a warning badge; the player's own heroes have the icon of the card that saves them.
