@@ -175,6 +175,11 @@ local function drawerWatcher(screen)
       width = UIRoot.ScreenSize.X
       spread(screen, width)
       screen:FitTo(width)
+      -- The open list has its new size a moment later, and its place in it.
+      StartRoutine(function()
+        coroutine.yield(.05)
+        hud:MovestrengthenSV()
+      end)
     end
     if hud.IsListOpen then
       showMore(screen, shownTab)
