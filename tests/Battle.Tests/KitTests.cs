@@ -313,19 +313,24 @@ public class KitTests : KitBench
     }
 
     /// <summary>A shield can end before its time: some enemies wash it off. What is seen of it ends with it.</summary>
-    [Fact]
-    public void WhatIsSeenOfTheWallsShieldGoesWithIt()
+    [Theory]
+    [InlineData(308, 1)]
+    [InlineData(348, 1)]
+    [InlineData(412, 21412)]
+    public void WhatIsSeenOfTheWallsShieldGoesWithIt(int card, int shield)
     {
-        const int card = 412, shield = 21412;
         var lab = new TestField(BattleMode.Normal);
-        var (commander, shown) = (lab.Battle.protagonist!, lab.Battle.particleDic);
-        var before = shown.Count;
+        lab.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) =>
+            TestField.Buff(id, source!, SingleBuffEffect.Shield, 100);
+        var commander = lab.Battle.protagonist!;
+        commander.theUnit.baseMagicPower = 100;
+        bool IsSeen() => lab.Battle.particleDic.Values.Any(shown => shown.name.Contains($"_{card}"));
         lab.Battle.UseMagic(new Card { id = card, master = commander, value1 = 1, value3 = 8 }, Vector3.Zero);
         lab.Ticks(5);
-        Assert.Equal(before + 1, shown.Count);
+        Assert.True(IsSeen());
         commander.wall.RemoveBuff(commander.wall.GetBuffById(shield)!);
         lab.Ticks(5);
-        Assert.Equal(before, shown.Count);
+        Assert.False(IsSeen());
     }
 
     /// <summary>The number of leaps is rounded up: 1.5 are two.</summary>

@@ -95,9 +95,9 @@ public abstract class MagicEffect : SMEffect
     protected void ShieldWall(SingleBuff shield, string particle)
     {
         Give(Wall, shield);
-        // A renewed shield goes on as the one that was there, and so does what is seen of it.
-        if (Wall.IsTheBuffExist(shield))
-            shield.particles.Add(ShowAtWall(particle, Endless));
+        // A renewed shield goes on as the one that was there, perhaps from another card, and so does what is seen of it.
+        if (Wall.GetBuffById(shield.buffID) is { } held && !held.particles.Exists(shown => shown.name.Contains(particle)))
+            held.particles.Add(ShowAtWall(particle, Endless));
     }
 
     /// <summary>Hits a unit with a multiple of <see cref="magicPower"/>.</summary>

@@ -88,10 +88,9 @@ public sealed class MagicEffect308 : Instant
 
     protected override void Cast()
     {
-        ShowAtWall("TreasureSkill_308_shenhua", (float)value3);
         var layers = BuyLayers(Strength) + 1;
         Heal(Wall, Wall.MaxHP);
-        Give(Wall, Buff(1).Layers(layers).For((float)value3).Worth(magicPower * value1));
+        ShieldWall(Buff(1).Layers(layers).For((float)value3).Worth(magicPower * value1), "TreasureSkill_308_shenhua");
         Give(Self, Buff(Strength).Layers(layers).For((float)value3).Worth(value2 / 100, value2 / 100, value2 / 100));
     }
 }
@@ -174,14 +173,19 @@ public sealed class MagicEffect348 : MagicEffect
     protected override Steps Act()
     {
         MakeDearer(100);
-        Give(Wall, Buff(Shield).For(6f).Worth(value1 * magicPower));
-        ShowAtWall("TreasureSkill_348_bileijianzeng", (float)value3);
+        ShieldWall(Buff(Shield).For(6f).Worth(value1 * magicPower), "TreasureSkill_348_bileijianzeng");
         var renewals = (int)value3;
         do
         {
             yield return After(1f);
             var next = Buff(Shield).For(6f).Worth(Wall.Shield * (1 + value2 / 100));
-            Unbuff(Wall, Shield);
+            if (Wall.GetBuffById(Shield) is { } last)
+            {
+                // What is seen of the shield goes on without a break.
+                next.particles.AddRange(last.particles);
+                last.particles.Clear();
+                Wall.RemoveBuff(last);
+            }
             Give(Wall, next);
         }
         while (--renewals > 0);
