@@ -45,7 +45,10 @@ public sealed partial class ToldNumbersTests
         }
     }
 
-    /// <summary>Cards are four times as strong against the world's boss, and the gun fires only in whole ticks.</summary>
+    /// <summary>
+    /// Cards are four times as strong against the world's boss, but not those that cast themselves behind another card. The gun fires only in
+    /// whole ticks.
+    /// </summary>
     [Fact]
     public void ABattlesListNamesThePowerOfCardsThereAndSteadyHandTheTruePace()
     {
@@ -53,16 +56,18 @@ public sealed partial class ToldNumbersTests
         game.LogIn("Ada");
         // The player's own magic would change the pace, too.
         game.Script("Player.fitted[3] = nil");
+        game.Script("Player.cards[#Player.cards + 1], Player.passives[1] = setmetatable({ id = 110 }, { __index = Player.cards[1] }), 110");
         game.Fight(BattleMode.WorldPVE);
         game.UntilBattle();
         var (battle, commander) = (BattleManager.Instance, BattleManager.Instance.protagonist!);
         var card = commander.magicCards[0]!;
-        Assert.Equal(card.value1 * commander.theUnit.baseMagicPower * 4, Convert.ToDouble(game.Script($"""
-            local _, _, _, rows = getStrengthenDataByTab(3)
-            for _, row in ipairs(rows) do
-              if row.instanceID == {card.id} then return row.magicPower end
-            end
-            """)), precision: 3);
+        foreach (var (power, id) in new[] { (card.value1 * 4, card.id), (card.passiveCard!.value1, card.passiveCard.id) })
+            Assert.Equal(power * commander.theUnit.baseMagicPower, Convert.ToDouble(game.Script($"""
+                local _, _, _, rows = getStrengthenDataByTab(3)
+                for _, row in ipairs(rows) do
+                  if row.instanceID == {id} then return row.magicPower end
+                end
+                """)), precision: 3);
 
         var hits = new HashSet<string>();
         // Without what this battle's rule adds to everybody's attack.

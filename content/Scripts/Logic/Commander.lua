@@ -41,9 +41,10 @@ local function idleMagic()
   return trigger(3, OnRest, 1)
 end
 
--- CardPower: the factor for the power of cards, which are strong because mana is scarce. PassiveShare: the share of that for a passive card. It casts
--- itself while the card before it is ready, half as often as by hand, for no mana. HitsForMagic: the gun's hits that set off its second magic.
-Commander = { CardPower = 1.7, PassiveShare = .3, HitsForMagic = 55 }
+-- CardPower: the factor for the power of cards, which are strong because mana is scarce. A passive card casts itself while the card before it is ready, for
+-- no mana. PassiveShare: the share of a card's first value that it has there. PassiveWait: the factor for its wait. HitsForMagic: the gun's hits that set off
+-- its second magic.
+Commander = { CardPower = 1.7, PassiveShare = .3, PassiveWait = 2, HitsForMagic = 55 }
 
 -- The pieces of equipment: what each is worth at level 1, and which lift of the town adds to it. The gun gives attack, the armour the wall's hit points,
 -- the gloves dexterity, the amulet magic power.
@@ -180,7 +181,7 @@ end
 
 -- The passive card behind a place of the hand; nil when there is none.
 local function fillBehind(card, index, owner)
-  return (fill(card, Player.passives[index], index, owner, 2, Commander.PassiveShare))
+  return (fill(card, Player.passives[index], index, owner, Commander.PassiveWait, Commander.PassiveShare))
 end
 
 -- The card in a place of the hand; nil when there is none.

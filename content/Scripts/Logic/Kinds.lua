@@ -129,23 +129,29 @@ end
 
 local cards = kind("cards", 103, "hand", 5)
 
-function cards.CostOf(id)
+-- The mana and the wait of a card, which are others where it is passive: behind a card of the hand.
+local function priceOf(id, behind)
   local row = GetTableData("CardConfig", id)
-  return Texts.Get("cardKind", row.cost, row.cd)
+  return behind and 0 or row.cost, behind and row.cd * Commander.PassiveWait or row.cd
+end
+
+function cards.CostOf(id, behind)
+  return Texts.Get("cardKind", priceOf(id, behind))
 end
 
 function cards.All(isOwned)
   return collect(Player.cards, not isOwned and GetTableData("CardConfig"), function(id, thing)
-    local row = GetTableData("CardConfig", id)
+    local row, behind = GetTableData("CardConfig", id), Player.PlaceIn("passives", id)
     return { id = id, thing = thing, level = Player.newcomers.cards, name = row.name, icon = row.icon, rarity = row.quality, colour = colours[row.element],
-      kind = cards.CostOf(id), place = Player.PlaceIn("hand", id), behind = Player.PlaceIn("passives", id) }
+      kind = cards.CostOf(id, behind), place = Player.PlaceIn("hand", id), behind = behind }
   end)
 end
 
--- A value of a card: the number itself, or multiplied by the commander's magic power, which counts more in some battles.
+-- A value of a card: the number itself, or multiplied by the commander's magic power, which counts more in some battles, but not for passive cards.
 local function worth(one, level, i, isPower)
   local row = GetTableData("CardConfig", one.id)
-  return Commander.Value({ level = level }, row, i) * (isPower and getPlayerBattleInfo(0).unitData.magicPower * (row.own ~= i and one.magic or 1) or 1)
+  local value = Commander.Value({ level = level }, row, i) * (one.behind and i == 1 and Commander.PassiveShare or 1)
+  return value * (isPower and getPlayerBattleInfo(0).unitData.magicPower * (row.own ~= i and not one.behind and one.magic or 1) or 1)
 end
 
 -- Returns the first value that grows with the level, and whether it uses the magic power. Nil for cards whose price falls instead.
@@ -162,8 +168,8 @@ function cards.Strength(one)
 end
 
 function cards.Facts(one)
-  local row, level = GetTableData("CardConfig", one.id), levelOf(one.thing or one)
-  local list = { fact(Texts.Get("mana"), "drop/blue", row.cost), fact(Texts.Get("wait"), "clock/gold", Texts.Get("seconds", row.cd)) }
+  local row, level, cost, wait = GetTableData("CardConfig", one.id), levelOf(one.thing or one), priceOf(one.id, one.behind)
+  local list = { fact(Texts.Get("mana"), "drop/blue", cost), fact(Texts.Get("wait"), "clock/gold", Texts.Get("seconds", wait)) }
   local now, isPower = strength(one, level)
   if now then
     local next = strength(one, level + 1)

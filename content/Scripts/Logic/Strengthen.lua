@@ -35,9 +35,9 @@ end
 -- The fields that show what a piece of equipment gives. There is none for the amulet's magic power.
 local given = { "atk", "hp", "dexterity" }
 
--- A thing as this battle's mode has it: cards may be stronger than in the town.
+-- A thing as it fights in this battle: cards may be stronger than in the town, and those behind a card of the hand are weaker.
 local function inBattle(thing)
-  return { id = thing.id, thing = thing, magic = Battles.Current().magic }
+  return { id = thing.id, thing = thing, magic = Battles.Current().magic, behind = Player.PlaceIn("passives", thing.id) }
 end
 
 local make = {

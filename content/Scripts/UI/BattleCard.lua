@@ -365,6 +365,8 @@ function Panel:TakeGood()
     self:ShowRule()
   else
     local card, host = Growth.One("cards", self.good), GetTableData("CardConfig", Hand.HostOf(self.good), "name")
+    -- It is about to leave its place behind another card, where it is weaker.
+    card.behind = nil
     self:ShowNote(card.icon, Texts.Get("comesAlong", card.name, host, Kinds.cards.Abilities(card)[1].text))
   end
   Hand.Swap(self.good)
