@@ -46,6 +46,15 @@ function Panel:Wire()
   end)
   self:OnClick("Leaves/Next/Chest", self.OpenChest)
   self:OnClick("Call/Row/Go", function() self.call.go() end)
+  -- The strip beside the button only looks: it raises nothing.
+  self:OnClick("Call/Ground", function()
+    local call = self.call
+    if call.gain then
+      Screen.Open("GrowPanel", { way = call.way, tab = call.tab, id = call.id })
+    else
+      call.go()
+    end
+  end)
   self:OnClick("Welcome/Touch", self.GoOn)
   self:OnClick("Welcome/Leaves/Card/Front/Go", self.GoOn)
   for i = 1, Stages do
