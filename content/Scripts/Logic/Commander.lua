@@ -194,6 +194,7 @@ function getMagicInfoByIndex(index, owner, kind)
   card.magicPower = ((Battles.Current().magic or 1) - 1) * Commander.PieceWorth(4, equipmentLevel(4))
   card.accTimeForCD, card.cantReduceCD = Battles.Current().isReady and row.cd or row.cd / 2, row.isFixed
   card.passiveCard = fillBehind(PassiveCard(), index, owner)
+  card.desc = Spots.Instead(row.id, Battles.Now()) or row.description
   card.isIdle = Battles.Team(Battles.Now()) == "alone" and Spots.IsIdle(row.id, Battles.Current().mode)
   return card
 end

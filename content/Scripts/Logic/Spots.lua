@@ -171,6 +171,19 @@ function Spots.HelpsNobody(card, mode)
   return row.helps == "heroes" and not row.worksAlone or row.helps == "wall" and instead[mode] ~= nil
 end
 
+-- What a card does in a battle where there is nobody whom it could help, as text; nil in other battles.
+function Spots.Instead(card, battle)
+  local mode = Battles[battle].mode
+  return Battles.Team(battle) == "alone" and Spots.HelpsNobody(card, mode)
+    and Texts.Get(instead[mode] or "nobodyToSave", GetTableData("CardConfig", card, "name")) or nil
+end
+
+-- What a card does in a battle, as text.
+function Spots.TellCard(id, battle)
+  local one = { id = id, thing = Player.Own("cards", id), magic = Battles[battle].magic }
+  return Spots.Instead(id, battle) or Texts.Get("told", GetTableData("CardConfig", id, "name"), Kinds.cards.Abilities(one)[1].text)
+end
+
 -- Whether a card does nothing at all in such a mode.
 function Spots.IsIdle(card, mode)
   return not instead[mode] and Spots.HelpsNobody(card, mode)

@@ -54,8 +54,7 @@ function Panel:Wire()
     if fairy then
       self:Answer(fairy.icon, Texts.Get("told", fairy.name, Kinds.fairies.Abilities(fairy)[2].text))
     elseif card then
-      card.magic = Battles[self.battle].magic
-      self:Answer(card.icon, Texts.Get("told", card.name, Kinds.cards.Abilities(card)[1].text))
+      self:Answer(card.icon, Spots.TellCard(id, self.battle))
     elseif line then
       self:Answer(icon, line, true)
     end

@@ -306,8 +306,7 @@ local function gather()
 end
 
 function BattleHints.TellCard(id)
-  local told = Kinds.cards.Abilities({ id = id, thing = Player.Own("cards", id), magic = Battles.Current().magic })[1]
-  return Texts.Get("told", told.name, told.text)
+  return Spots.TellCard(id, Battles.Now())
 end
 
 -- Whether a lesson is going to explain this news, which then needs no alarm.
