@@ -305,6 +305,9 @@ local function gather()
   end
 end
 
+-- A card says what it does as soon as it is held too long for a tap. Otherwise a slow tap would do nothing, and nothing would tell why.
+BattleConst.MagicDescPopNeedTime = .3
+
 function BattleHints.TellCard(id)
   return Spots.TellCard(id, Battles.Now())
 end
