@@ -166,6 +166,7 @@ tell("boss", [[
 4017 | Boss swells? Blow it off the edge! | 首领鼓起来了？吹下悬崖！ | ふくらんだら崖へ吹き飛ばせ！ | 부풀면 벼랑으로 날려 버려요! | Босс надулся? Сдуйте с края! | Şişti mi? Uçurumdan aşağı üfle!
 4018 | Cut a gap: the hedge bites the boss! | 在首领身前开缺口，让树篱咬！ | ボスの前に穴を！生け垣がかむ！ | 보스 앞에 틈을! 울타리가 물어요 | Брешь — и изгородь укусит босса! | Önünde gedik aç: çit onu ısırır!
 4019 | Tap whoever lifts his hammer! | 谁举锤，就点谁！ | 槌を上げた方をタップ！ | 망치를 든 쪽을 탭해요! | Бейте того, кто поднял молот! | Çekici kaldırana dokun!
+4020 | Tap the boss till his guard drops! | 打破首领的架势，让攻城槌撞他！ | 構えを崩せ！槌が当たる！ | 방어를 깨면 공성추가 들이받아요! | Жмите на босса: сбейте защиту! | Gardı düşene dek bossa dokun!
 4030 | The boss eats? Burst the dish! | 首领在吃？把菜射爆！ | 食べ始めたら、料理を顔へ！ | 먹고 있으면 얼굴에 요리를! | Босс ест? Взорвите блюдо! | Yiyor mu? Yemeği yüzüne patlat!
 4040 | Leave the lanes, then face the boss! | 躲开红色航道，再正对首领！ | 赤い航路をよけ、ボスの正面へ！ | 붉은 길을 피하고 보스 앞으로! | Прочь с полос и снова к боссу! | Şeritlerden çık, sonra bossun önüne!
 4050 | Keep your best cards till it is caught! | 最强的牌留到它落入陷阱时！ | わなにかかるまで強いカードは温存！ | 센 카드는 덫에 걸릴 때까지 아껴요! | Зверь в силке? Лучшие карты! | En iyi kartların tuzağı beklesin!

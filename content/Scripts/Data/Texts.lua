@@ -231,7 +231,6 @@ return {
     ballMissed = t("Missed! Hit the ball on the line.", "没打中！等球到线上再打。", "沒打中！等球到線上再打。", "空振り！球が線に来たら打とう。", "놓쳤어요! 공이 선에 오면 쳐요.", "Мимо! Бейте ком на полосе.", "Kaçtı! Topu şeritte vur."),
     heroFetched = t("They carry a hero off! Shoot!", "他们抬走了英雄！射抬棺人！", "他們抬走了英雄！射抬棺人！", "英雄がさらわれる！担ぎ手を撃て！", "영웅을 데려가요! 운구꾼을 쏴요!", "Уносят героя! Стреляйте!", "Kahramanı götürüyorlar! Vur!"),
     heroBuried = t("Hero buried! Your wall suffers!", "英雄入土，城墙受损！", "英雄入土，城牆受損！", "英雄が葬られ、城壁も傷つく！", "영웅이 묻혀 성벽이 상해요!", "Героя схоронили, стене больно!", "Kahraman gömüldü! Sur yaralı!"),
-    ramParried = t("Tap him till his guard drops!", "打破他的架势，让攻城槌撞他！", "打破他的架勢，讓攻城槌撞他！", "構えを崩せ！槌が当たる！", "방어를 깨면 공성추가 들이받아요!", "Жмите на босса: сбейте защиту!", "Gardı düşene dek bossa dokun!"),
     ramThrowers = t("Burst the fire pots over him!", "火罐来了！在首领头上打爆！", "火罐來了！在首領頭上打爆！", "火の壺だ！ボスの上で割れ！", "불 항아리! 보스 위에서 터뜨려요!", "Взорвите горшки над боссом!", "Çömlekleri bossta patlat!"),
     ramWrestled = t("He pushes back! Tap, tap, tap!", "他在推攻城槌！连点它！", "他在推攻城槌！連點它！", "槌を押し返す！連打！", "공성추를 밀어요! 마구 탭하세요!", "Он толкает! Жмите, жмите!", "Koçbaşını itiyor! Dokun, dokun!"),
     bossSeat = t("Seat the boss: turn the sign!", "带首领入座：转座位牌！", "帶首領入座：轉座位牌！", "ボスも席へ：標識を回せ！", "보스도 자리로: 표지판을 돌려요!", "Направьте босса указателем!", "Bossu oturt: tabelayı çevir!"),

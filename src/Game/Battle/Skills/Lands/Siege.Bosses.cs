@@ -32,7 +32,8 @@ public sealed partial class UnitSkill4020
 
     string? NewsOfBoss => Boss is not { } boss ? null : ActOf(boss) switch
     {
-        Act.Parries => "ramParried",
+        // How to lower his guard is told of each boss of this land as he appears.
+        Act.Parries => null,
         Act.Commands => "ramThrowers",
         _ => isWrestling ? "ramWrestled" : null,
     };
