@@ -261,7 +261,9 @@ local waits, works = { heroes = "heroWaits", cards = "swapIn", triggers = "newMa
 
 function Growth.Announce(list, id, name)
   local isUsed = works[list] and Player.PlaceIn(Kinds[list].slot, id) ~= nil
-  return Texts.Get(isUsed and works[list] or waits[list] or "takeAlong", name), isUsed
+  -- With no-break spaces, no line begins with the number of a name such as "Deep Wound 2".
+  local whole = name:find("%d$") and name:gsub(" ", " ") or name
+  return Texts.Get(isUsed and works[list] or waits[list] or "takeAlong", whole), isUsed
 end
 
 -- Whether an entry of a way is the thing with this list and id.
