@@ -380,6 +380,19 @@ public sealed class ModesRulesTests : IDisposable
         Assert.False(commander.cannon.used);
     }
 
+    /// <summary>The heroes' skills are ready again when the boss comes, but he can't be hit at once.</summary>
+    [Fact]
+    public void HeroesSaveTheirSkillsForTheBoss()
+    {
+        var battle = Start(BattleMode.Normal).Battle;
+        var (hero, hasCast) = (battle.heros[0]!, false);
+        battle.StartSummonBoss();
+        hero.AddSkill(new SkillData { id = 102052, effectID = 102052, args = [1, 1] });
+        hero.events.On(Ev.UseSkill, _ => hasCast = true);
+        RunUntil(() => hasCast);
+        Assert.True(battle.boss is { prepareing: false });
+    }
+
     [Fact]
     public void HuntedMonstersScoreWhenKilledAndElseLeaveTheField()
     {

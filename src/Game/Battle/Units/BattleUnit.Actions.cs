@@ -137,7 +137,8 @@ public sealed partial class BattleUnit
         }
     }
 
-    public bool IsCanUseSkill() => !IsFear && !prepareing && currentState is (UnitState.Idle or UnitState.Move or UnitState.Attack);
+    public bool IsCanUseSkill() => !IsFear && !prepareing && currentState is (UnitState.Idle or UnitState.Move or UnitState.Attack)
+        && !(isMyCamp && Battle.AwaitsBoss);
 
     // Attack: one hit each time, at the end of its front swing
 
