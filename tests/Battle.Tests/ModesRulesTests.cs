@@ -381,10 +381,12 @@ public sealed class ModesRulesTests : IDisposable
     }
 
     /// <summary>The heroes' skills are ready again when the boss comes, but he can't be hit at once.</summary>
-    [Fact]
-    public void HeroesSaveTheirSkillsForTheBoss()
+    [Theory]
+    [InlineData(BattleMode.Normal)]
+    [InlineData(BattleMode.GuardWall)]
+    public void HeroesSaveTheirSkillsForTheBoss(BattleMode mode)
     {
-        var battle = Start(BattleMode.Normal).Battle;
+        var battle = Start(mode).Battle;
         var (hero, hasCast) = (battle.heros[0]!, false);
         battle.StartSummonBoss();
         hero.AddSkill(new SkillData { id = 102052, effectID = 102052, args = [1, 1] });

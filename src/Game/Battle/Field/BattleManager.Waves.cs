@@ -145,10 +145,8 @@ public sealed partial class BattleManager
         BattleRecord.ClearRecordData(false);
     }
 
-    /// <summary>
-    /// Whether a stage's boss is on his way in. The player's units save their skills for him: these are ready again when he comes.
-    /// </summary>
-    public bool AwaitsBoss => Rules.IsCampaign && (summonBossRestTime > 0f || boss is { prepareing: true });
+    /// <summary>Whether the boss at the end of the waves is on his way in, so that nobody can hit him yet.</summary>
+    public bool AwaitsBoss => Rules.ShowsWay && (summonBossRestTime > 0f || boss is { prepareing: true });
 
     /// <summary>Blocks or releases the commander's cannon. It fires only once, so it waits while no enemy can be hit.</summary>
     void HoldCannon(bool isHeld)

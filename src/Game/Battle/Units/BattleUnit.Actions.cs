@@ -137,8 +137,7 @@ public sealed partial class BattleUnit
         }
     }
 
-    public bool IsCanUseSkill() => !IsFear && !prepareing && currentState is (UnitState.Idle or UnitState.Move or UnitState.Attack)
-        && !(isMyCamp && Battle.AwaitsBoss);
+    public bool IsCanUseSkill() => !IsFear && !prepareing && currentState is (UnitState.Idle or UnitState.Move or UnitState.Attack);
 
     // Attack: one hit each time, at the end of its front swing
 

@@ -32,7 +32,9 @@ public partial class UnitAIController
     protected int OnTheSpot(int action) =>
         action == Move || action == Attack && !Unit.IsTargetInAttackRange(Unit.targetUnit!) ? Idle : action;
 
-    protected bool HasSkillToCast() => (Unit.conjureUnitSkill = Unit.CheckUseSkills()) != null;
+    /// <summary>Chooses the skill to cast, if one is ready. The player's units save theirs while a boss is on his way in.</summary>
+    protected bool HasSkillToCast() =>
+        !(Unit.isMyCamp && Battle.AwaitsBoss) && (Unit.conjureUnitSkill = Unit.CheckUseSkills()) != null;
 
     /// <summary>
     /// Whether the unit has a skill to cast or goes on with what it does. A healer leaves a friend who has all his hit points.
