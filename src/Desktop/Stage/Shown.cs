@@ -50,12 +50,15 @@ sealed class Shown(FigureRenderer renderer, Actor actor, float gait)
     /// <summary>Height from the feet to the head.</summary>
     public float Tall => Height * Figure.Text.Height;
 
+    /// <summary>How high it flies, until it falls.</summary>
+    public float Air => IsUp ? Height * Figure.Text.Hover : 0f;
+
     /// <summary>Middle of the sprite, however the figure leans, and the mean of the sprite's width and height.</summary>
     public Vector2 Middle => At((new Vector2(Sprite.Width, Sprite.Height) / 2f - Sprite.Anchor) * Scale);
     public float Size => (Sprite.Width + Sprite.Height) / 2f * Scale;
 
     /// <summary>Middle of the body, whatever the figure holds out to one side.</summary>
-    public Vector2 Chest => At(new Vector2(0f, -0.45f * Tall));
+    public Vector2 Chest => At(new Vector2(0f, -0.45f * Tall - Air));
 
     public Vector2 Muzzle => Place + Barrel.Muzzle;
     public bool HasGun => Figure.Text.Attack == "gun";

@@ -59,7 +59,7 @@ sealed partial class StagePainter
         var (sin, cos) = MathF.SinCos(one.Renderer.Spin * Space.DegToRad);
         one.Place += new Vector2(-sin, cos - 1f) * (one.Tall / 2f);
         one.Presence = scene.PresenceOf(one);
-        (one.Actor.Tall, one.Actor.IsShown) = (one.Tall / view.Unit, one.Presence > 0.5f);
+        (one.Actor.Tall, one.Actor.Air, one.Actor.IsShown) = (one.Tall / view.Unit, one.Air / view.Unit, one.Presence > 0.5f);
         // Only poses without a blow count, or the camera would follow each raised weapon. The sprite is measured, since the figure's own
         // height is 0 while a boss vanishes for a moment.
         if (clip is Clip.Idle or Clip.Walk)

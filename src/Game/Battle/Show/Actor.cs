@@ -88,11 +88,12 @@ public sealed class Actor : Component
     [RunTime] public float Stature { get; set; } = 1f;
 
     /// <summary>
-    /// Set by the window: the distance at which the figure is drawn from its true place, its height in units of the view, and whether it is
-    /// drawn.
+    /// Set by the window: the distance at which the figure is drawn from its true place, its height and how high it flies in units of the
+    /// view, and whether it is drawn.
     /// </summary>
     [RunTime] public Vector3 Aside { get; set; }
     [RunTime] public float Tall { get; set; } = Usual;
+    [RunTime] public float Air { get; set; }
 
     /// <summary>
     /// Set by the window, too: how high the standing figure reaches with its hat, horns or flags, as a multiple of <see cref="Tall"/>.
@@ -114,7 +115,8 @@ public sealed class Actor : Component
     protected override void OnEnabled()
     {
         (HasCrown, Foe, Post, IsRipe, IsAimedAt, IsSought, IsGreat, Rages) = (false, null, -1, false, false, false, false, false);
-        (Casting, Element, Blow, Mouthful, Leap, Stature, Aside, Tall, Hat, IsShown) = (0, 0, null, null, null, 1f, default, Usual, 1f, true);
+        (Casting, Element, Blow, Mouthful, Leap) = (0, 0, null, null, null);
+        (Stature, Aside, Tall, Air, Hat, IsShown) = (1f, default, Usual, 0f, 1f, true);
     }
 
     protected override void OnFrame()

@@ -123,10 +123,13 @@ public sealed class ModelPoints : Component
     }
 
     /// <summary>A point above the figure's hat.</summary>
-    public Vector3 OverHat => Vector3.Lerp(Seen(SocketName.Root), Seen(SocketName.Top), 1.5f);
+    public Vector3 OverHat => Along(1.5f);
 
     /// <summary>A point below the figure's feet and what it stands on.</summary>
-    public Vector3 UnderFeet => Vector3.Lerp(Seen(SocketName.Root), Seen(SocketName.Top), -0.16f);
+    public Vector3 UnderFeet => Along(-0.16f);
+
+    /// <summary>Returns a point on the way from the feet to the head, wherever the figure flies.</summary>
+    Vector3 Along(float share) => Vector3.Lerp(Seen(SocketName.Root), Seen(SocketName.Top), share) + Vector3.UnitY * Actor.Air;
 
     /// <summary>Sets the role: its part, its side (true for the player's, null for none), and whether the player shall tap it.</summary>
     public void StandAs(Part part, bool? isOurs = null, bool isToTap = false) =>

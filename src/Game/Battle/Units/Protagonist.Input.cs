@@ -51,12 +51,13 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
     /// <summary>Returns the height of a unit's feet on the screen, or null when the unit isn't under the touch.</summary>
     static float? FootUnder(Vector2 touch, BattleUnit unit, float reach = 0f)
     {
-        const float breadth = 0.36f;
+        const float breadth = 0.36f, generous = 1.5f;
         if (unit.modelPoints is not { } model || Camera.Main is not { } camera)
             return null;
         var root = model.Seen(SocketName.Root);
         // Some things reach far beyond their figure's height, such as the weathercock on its pole.
-        Vector3 low = camera.WorldToScreen(root), high = camera.WorldToScreen(Vector3.Lerp(root, model.OverHat, model.Actor.Hat));
+        var top = Vector3.Lerp(root, model.Seen(SocketName.Top), generous * model.Actor.Hat);
+        Vector3 low = camera.WorldToScreen(root), high = camera.WorldToScreen(top);
         return touch.Y > low.Y - reach / 2f && touch.Y < high.Y + reach / 2f
             && MathF.Abs(touch.X - low.X) < MathF.Max(reach, breadth * (high.Y - low.Y)) ? low.Y : null;
     }
