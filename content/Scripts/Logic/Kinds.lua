@@ -178,7 +178,7 @@ function cards.Facts(one)
   end
   for i, how in ipairs(row.grows) do
     if how == "-" then
-      list[1].now, list[1].next = row.cost .. " " .. Texts.More(worth(one, level, i)), Texts.More(worth(one, level + 1, i))
+      list[1].now, list[1].next = cost .. " " .. Texts.More(worth(one, level, i)), Texts.More(worth(one, level + 1, i))
     end
   end
   return list
