@@ -649,7 +649,7 @@ return {
     trigger1 = t("On some of your hits", "命中时有几率触发", "命中時有機率觸發", "命中すると時々発動", "일부 명중 시 발동", "При некоторых попаданиях", "Bazı isabetlerde"),
     trigger2 = t("After every {1} hits", "每命中{1}次触发", "每命中{1}次觸發", "{1}回命中するたびに", "{1}번 명중할 때마다", "После каждых {1} попаданий", "Her {1} isabette bir"),
     trigger3 = t("Only while you don't tap", "仅在不点击时触发", "僅在不點擊時觸發", "タップしていない間だけ", "탭하지 않는 동안에만", "Только пока вы не нажимаете", "Yalnızca sen dokunmazken"),
-    cannonKind = t("One shot, reloaded at home", "回城前只有一发", "回城前只有一發", "町に戻るまで1発", "돌아갈 때까지 한 발", "Один выстрел до города", "Eve dönene dek tek atış"),
+    cannonKind = t("One shot, reloaded at home", "回城前只有一发", "回城前只有一發", "町に戻るまで1発", "돌아갈 때까지 한 발", "Один выстрел за поход", "Eve dönene dek tek atış"),
     hallOpens = t("Opens with Town Hall {1}", "市政厅{1}级开放", "市政廳{1}級開放", "町役場レベル{1}で登場", "시청 레벨 {1}에 열림", "С ратушей {1} уровня", "Belediye {1} ile gelir"),
     hallFirst = t("Needs Town Hall {1}", "需市政厅{1}级", "需市政廳{1}級", "町役場レベル{1}が必要", "시청 레벨 {1} 필요", "Нужна ратуша {1} уровня", "Belediye {1}. seviye olmalı"),
     levelFirst = t("First reach level {1}", "你需先达到{1}级", "你需先達到{1}級", "自分のレベル{1}が必要", "내 레벨 {1} 필요", "Сначала достигните {1} уровня", "Önce {1}. seviyeye ulaş"),
