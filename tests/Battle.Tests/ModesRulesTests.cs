@@ -549,6 +549,24 @@ public sealed class ModesRulesTests : IDisposable
         Assert.Equal([true, true, false], fairies.Select(static fairy => fairy.theUnit.baseATK >= 0));
     }
 
+    /// <summary>Garuda used to start a second flight then, and hung between both goals for the whole next stage.</summary>
+    [Fact]
+    public void WhomTheVictoryMeetsOnHisFlightCastsNothingElseUntilHeHasLanded()
+    {
+        const int acrossTheSky = 105133;
+        var battle = Start(BattleMode.Normal).Battle;
+        var hero = battle.heros[0]!;
+        var flight = SkillEffect.Create(new SkillData { id = acrossTheSky, effectID = acrossTheSky, args = [100, 60] }, hero)!;
+        hero.ConjureSkillMandatory(flight);
+        battle.SetAnimationVictory();
+        RunUntil(() =>
+        {
+            Assert.True(flight.removeTrigger || !hero.IsCanUseSkill());
+            return flight.removeTrigger;
+        });
+        RunUntil(hero.IsCanUseSkill);
+    }
+
     static BattleLab SetUp(BattleMode mode, int camp = 1, int teamSize = 5)
     {
         var lab = new BattleLab(new LabBattle(mode, 7) { Camp = camp, TeamSize = teamSize });

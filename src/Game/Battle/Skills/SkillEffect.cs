@@ -28,6 +28,9 @@ public abstract class SkillEffect : SMEffect
 
     protected override BattleUnit Self => master;
 
+    /// <summary>Whether the caster has neither struck nor been freed yet.</summary>
+    public bool HoldsCaster => !conjured && !isReleased;
+
     /// <summary>The units that the cast hits. If they are in an area, the ground shows it during the whole cast.</summary>
     protected virtual Targets Struck => default;
 

@@ -5,7 +5,9 @@ public sealed partial class BattleUnit
 {
     const float SneakAlpha = 120f / 255f;
 
-    bool IsHeld => currentState is UnitState.Come or UnitState.Conjure or UnitState.Stun or UnitState.Dead;
+    /// <summary>Whoever cheers in the middle of a cast is still led by it: a second one would pull him somewhere else.</summary>
+    bool IsHeld => currentState is UnitState.Come or UnitState.Conjure or UnitState.Stun or UnitState.Dead
+        || currentState == UnitState.Win && conjureSkillEffect is { HoldsCaster: true };
 
     /// <summary>
     /// Changes the state, unless the current state forbids it. The number is the blend of an attack animation, -1 for a random one, or the
