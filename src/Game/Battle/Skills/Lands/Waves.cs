@@ -19,6 +19,9 @@ public sealed class UnitSkill4004 : Land
     readonly List<Part> wave = [];
     Countdown next;
 
+    /// <summary>Where the water ends.</summary>
+    float beach;
+
     /// <summary>The part on which most enemies ride, or that is about to break at the wall.</summary>
     public override Vector3? Aim
     {
@@ -32,8 +35,10 @@ public sealed class UnitSkill4004 : Land
 
     protected override void Begin()
     {
-        const float first = 4f;
+        const float first = 4f, usual = -13f, atLowTide = -18.5f;
         next.Set(first);
+        beach = Battle.Rules is { IsCampaign: true } rules
+            && BattleScripts.Row(rules.StageTable, rules.Stage()?.smallStageID)?.Text("course") == "lowtide" ? atLowTide : usual;
         On(Ev.TimeUpdate, Roll);
         WhenTapped(point =>
         {
@@ -49,7 +54,7 @@ public sealed class UnitSkill4004 : Land
     public override LandLook LookOf(BattleUnit unit)
     {
         // Bosses have their faces low down, so they wade less deep.
-        const float beach = -13f, wading = 0.3f, ofBoss = 0.08f;
+        const float wading = 0.3f, ofBoss = 0.08f;
         return new() { Submerged = Math.Clamp((beach - SeenAt(unit).X) * 0.1f, 0f, unit.isBoss ? ofBoss : wading) };
     }
 
