@@ -43,6 +43,8 @@ public sealed class StartTests
         game.Until(static () => !GeneralPopUpPanel.Instance!.SceneObject.Active, "the explanation closes");
         game.Click("MainPanel/Top/Settings");
         game.UntilScreen("SettingPanel");
+        // A double tap on the button that opens the settings doesn't close them again.
+        game.Click("SettingPanel/Shade");
         game.Click("SettingPanel/Lang3");
         game.Click("GeneralPopUpPanel/Shade");
         GameRun.Frames(60);

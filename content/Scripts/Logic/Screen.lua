@@ -1,6 +1,7 @@
 -- What all screens share. Screen.Define makes a class; Screen.Open shows it, Screen.Close puts it back into its pool.
 
-Screen = { open = {}, closedAt = 0 }
+-- SecondTap: for these seconds after a screen or a button has changed, a tap was still meant for what was there before.
+Screen = { open = {}, closedAt = 0, SecondTap = .6 }
 
 -- Seconds for which a screen fades in or out, and how far its leaves rise meanwhile.
 local FadeTime, Rise = .22, 70

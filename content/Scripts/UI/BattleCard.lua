@@ -11,15 +11,13 @@ local titles = { nine = "yourNine", wall = "yourFive", alone = "yourCards", besi
 -- How many heroes in reserve are shown at once.
 local AtHome = 8
 
--- For these seconds after the button has another step, a tap was meant for the step before: the player hasn't read the new price yet.
-local SecondTap = .6
-
 function Panel:Wire()
   self.changedAt = 0
   self:OnClick("Leaves/Foe/Sign/Close", self.Close)
   self:OnClick("Leaves/Own/Fight", function() self:Fight() end)
   self:OnClick("Leaves/Own/Better", function()
-    if Clock.Now - self.changedAt < SecondTap then
+    -- The player hasn't read the new step and its price yet.
+    if Clock.Now - self.changedAt < Screen.SecondTap then
       return
     elseif self.step then
       Growth.kinds[self.step.way].Raise(self.step)

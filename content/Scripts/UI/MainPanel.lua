@@ -15,9 +15,6 @@ local GroupsWidth = 1008
 -- The lesson that tells the player who he is.
 local Welcome = 30
 
--- For these seconds after a screen has closed, a tap was still meant for it.
-local SecondTap = .6
-
 -- Seconds for which a thing that was raised here is shown.
 local Cheered = 1
 
@@ -30,7 +27,7 @@ local Parting, Sink = .22, 110
 function Panel:Wire()
   -- The button that closes a card and a result's way home are in the same corner: a second tap on them must not open the settings.
   self:OnClick("Top/Settings", function()
-    if Clock.Now - Screen.closedAt > SecondTap then
+    if Clock.Now - Screen.closedAt > Screen.SecondTap then
       Screen.Open("SettingPanel")
     end
   end)

@@ -22,7 +22,11 @@ function Panel:Wire()
   self.input = self:Find("Name", "TextInput")
   self.input.OnSubmitted:Set(function() self:TakeName() end)
   self:OnClick("Window/Close", self.Close)
-  self:OnClick("Shade", self.Close)
+  self:OnClick("Shade", function()
+    if Clock.Now - self.openedAt > Screen.SecondTap then
+      self:Close()
+    end
+  end)
   self:OnClick("Restart", function() ask(function() Util.ReStartGame() end) end)
   for _, name in ipairs { "Music", "Effects" } do
     local slider = self:Find(name, "Slider")
@@ -44,6 +48,7 @@ function Panel:Wire()
 end
 
 function Panel:Show()
+  self.openedAt = Clock.Now
   self:SetText("Window/Ribbon/Title", Texts.Get("settings"))
   self:SetText("NameText", Texts.Get("yourName"))
   -- Before the login, the title screen asks for the name.
