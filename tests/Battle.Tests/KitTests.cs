@@ -312,12 +312,12 @@ public class KitTests : KitBench
         Assert.DoesNotContain(lab.Battle.particleDic.Values, shown => shown.name.Contains($"_{id}"));
     }
 
-    /// <summary>A shield can end before its time: some enemies wash it off. What is seen of it ends with it.</summary>
+    /// <summary>A shield can end before its time: some enemies wash it off.</summary>
     [Theory]
     [InlineData(308, 1)]
     [InlineData(348, 1)]
     [InlineData(412, 21412)]
-    public void WhatIsSeenOfTheWallsShieldGoesWithIt(int card, int shield)
+    public void TheParticlesOfAWallsShieldEndWithIt(int card, int shield)
     {
         var lab = new TestField(BattleMode.Normal);
         lab.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) =>

@@ -549,9 +549,9 @@ public sealed class ModesRulesTests : IDisposable
         Assert.Equal([true, true, false], fairies.Select(static fairy => fairy.theUnit.baseATK >= 0));
     }
 
-    /// <summary>Garuda used to start a second flight then, and hung between both goals for the whole next stage.</summary>
+    /// <summary>With a second flight, Garuda would hang between both goals for the whole next stage.</summary>
     [Fact]
-    public void WhomTheVictoryMeetsOnHisFlightCastsNothingElseUntilHeHasLanded()
+    public void AHeroWhoFliesAsTheStageIsWonCastsNothingElseUntilHeLands()
     {
         const int acrossTheSky = 105133;
         var battle = Start(BattleMode.Normal).Battle;

@@ -129,7 +129,7 @@ end
 
 local cards = kind("cards", 103, "hand", 5)
 
--- The mana and the wait of a card, which are others where it is passive: behind a card of the hand.
+-- Returns the mana and the wait of a card. A passive card, behind a card of the hand, costs no mana and waits longer.
 local function priceOf(id, behind)
   local row = GetTableData("CardConfig", id)
   return behind and 0 or row.cost, behind and row.cd * Commander.PassiveWait or row.cd

@@ -371,7 +371,7 @@ function BattleHud:ShowBreaks(count)
   end
 end
 
--- Seconds until such a blow is praised again. In between, one sees that it was right.
+-- Seconds until such a blow is praised again.
 local Praised, praisedAt = 12, -60
 
 -- Praises the player for fighting a boss in the land's own way.

@@ -175,7 +175,7 @@ local function drawerWatcher(screen)
       width = UIRoot.ScreenSize.X
       spread(screen, width)
       screen:FitTo(width)
-      -- The open list has its new size a moment later, and its place in it.
+      -- The open list gets its new size a moment later, and can scroll to its row only then.
       StartRoutine(function()
         coroutine.yield(.05)
         hud:MovestrengthenSV()

@@ -43,7 +43,7 @@ function Panel:Wire()
   end)
   self:OnClick("Leaves/Next/Chest", self.OpenChest)
   self:OnClick("Call/Row/Go", function() self.call.go() end)
-  -- The strip beside the button only looks: it raises nothing.
+  -- A tap on the strip itself only opens the page of the thing; the button raises it.
   self:OnClick("Call/Ground", function()
     local call = self.call
     if call.gain then

@@ -95,7 +95,7 @@ public abstract class MagicEffect : SMEffect
     protected void ShieldWall(SingleBuff shield, string particle)
     {
         Give(Wall, shield);
-        // A renewed shield goes on as the one that was there, perhaps from another card, and so does what is seen of it.
+        // If the wall has such a shield already, perhaps from another card, that one is renewed and keeps its particles.
         if (Wall.GetBuffById(shield.buffID) is { } held && !held.particles.Exists(shown => shown.name.Contains(particle)))
             held.particles.Add(ShowAtWall(particle, Endless));
     }

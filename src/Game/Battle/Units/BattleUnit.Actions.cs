@@ -5,7 +5,10 @@ public sealed partial class BattleUnit
 {
     const float SneakAlpha = 120f / 255f;
 
-    /// <summary>Whoever cheers in the middle of a cast is still led by it: a second one would pull him somewhere else.</summary>
+    /// <summary>
+    /// Whether the unit can't start anything new. A unit that cheers during its cast is still moved by it: a second cast would pull it
+    /// somewhere else.
+    /// </summary>
     bool IsHeld => currentState is UnitState.Come or UnitState.Conjure or UnitState.Stun or UnitState.Dead
         || currentState == UnitState.Win && conjureSkillEffect is { HoldsCaster: true };
 

@@ -181,7 +181,7 @@ public sealed class MagicEffect348 : MagicEffect
             var next = Buff(Shield).For(6f).Worth(Wall.Shield * (1 + value2 / 100));
             if (Wall.GetBuffById(Shield) is { } last)
             {
-                // What is seen of the shield goes on without a break.
+                // The new shield takes over the particles of the last one.
                 next.particles.AddRange(last.particles);
                 last.particles.Clear();
                 Wall.RemoveBuff(last);
