@@ -114,9 +114,11 @@ public class UnitTests
         Assert.InRange(hero.position.X, 3.9f, 5.1f);
     }
 
-    /// <summary>After a throw on the way, as bosses of some lands do it, the walking animation has to go on.</summary>
+    /// <summary>
+    /// After a throw on the way, as bosses of some lands do it, the walking animation has to go on; but nobody walks on the spot.
+    /// </summary>
     [Fact]
-    public void TheWalkingAnimationGoesOnAfterAThrow()
+    public void TheWalkingAnimationGoesOnAfterAThrowUntilTheUnitIsHeld()
     {
         field.Add(1, 30f);
         var unit = field.Add(2, -30f, ai: new HeroBattleAI());
@@ -124,6 +126,9 @@ public class UnitTests
         unit.CrossFadeAnimator(BattleConst.AnimAtorParamName.Attack, 0f, -1, 0f);
         field.Ticks(60);
         Assert.Equal((UnitState.Move, BattleConst.AnimAtorParamName.Move), (unit.currentState, unit.anim!.State));
+        unit.baseMoveSpeed = 0f;
+        field.Ticks(60);
+        Assert.Equal((UnitState.Move, BattleConst.AnimAtorParamName.Idle), (unit.currentState, unit.anim.State));
     }
 
     [Fact]

@@ -59,8 +59,10 @@ public sealed partial class BattleUnit
             TargetForward = way;
             if (currentState != UnitState.Move)
                 ChangeCurrentState(UnitState.Move, -1, false);
-            // A throw during a walk ends in the idle animation: go back to the walking one.
-            else if (anim?.State == BattleConst.AnimAtorParamName.Idle)
+            // Whoever is held on the spot stands. A throw during a walk ends in the idle animation, too: go back to the walking one.
+            else if (MoveSpeed == 0f && anim?.State == BattleConst.AnimAtorParamName.Move)
+                CrossFadeAnimator(BattleConst.AnimAtorParamName.Idle, 0.1f, -1, 0f);
+            else if (MoveSpeed > 0f && anim?.State == BattleConst.AnimAtorParamName.Idle)
                 CrossFadeAnimator(BattleConst.AnimAtorParamName.Move, 0.1f, -1, 0f);
         }
         UpdateRotation();
