@@ -39,8 +39,11 @@ sealed partial class FigureCache : IDisposable
     /// <summary>Width of the side's line as a share of the figure's height. While a figure casts, it is wider and lighter.</summary>
     const float SideBreadth = 0.045f, CastBreadth = 0.075f, CastLight = 0.2f;
 
-    static readonly Vector2[] around =
-        [.. Enumerable.Range(0, 8).Select(static i => new Vector2(MathF.Cos(i * MathF.Tau / 8f), MathF.Sin(i * MathF.Tau / 8f)))];
+    /// <summary>Where copies of a silhouette lie to make a line. In a broad one, few copies of ears or spines would look like teeth.</summary>
+    static readonly Vector2[] around = Circle(8), aroundBroad = Circle(32);
+
+    /// <summary>From here on, a line is broad. An elite's is narrower, that of a figure to tap broader.</summary>
+    const float Broad = 0.035f;
 
     static readonly Vector3 heroRim = new(0.24f, 0.20f, 0.12f);
     static readonly Vector3 monsterRim = new(0.16f, 0.08f, 0.20f);
@@ -352,11 +355,14 @@ sealed partial class FigureCache : IDisposable
         // Draws copies of the silhouette, each a little aside.
         void DrawLine(Vector3 colour, float breadth)
         {
-            foreach (var way in around)
+            foreach (var way in lines.OwnBreadth > Broad ? aroundBroad : around)
                 SpriteBatch.Fill(shape, sprite.X + way.X * breadth * scale, sprite.Y + way.Y * breadth * scale,
                     width, height, new Vector4(colour, 1f));
         }
     }
+
+    static Vector2[] Circle(int places) =>
+        [.. Enumerable.Range(0, places).Select(i => new Vector2(MathF.Cos(i * MathF.Tau / places), MathF.Sin(i * MathF.Tau / places)))];
 
     static void DrawMesh(Figure figure, ReadOnlySpan<Vector4> joints, Vector4 view, float pitch, float depthScale, float outline,
         Vector3 shade, bool onlyLamps = false, bool isStruck = false)
