@@ -201,6 +201,8 @@ public sealed class HousesTests
         game.Until(() => game.Script("return Player.buildings[1].level") is 2.0, "the hall has grown");
         Assert.Equal("10001 10002 310 1 Breeze 13 22010", game.Script(InBattle));
         Assert.Equal(4700.0, game.Script("return Player.gold"));
+        // One card stands behind the five of the hand, and the next one can only stand beside it.
+        Assert.Equal(7.0, game.Script("return Spots.Count(Spots.hand)"));
 
         // The cards' page opens at a card of the hand, which is worth raising before the next battle.
         game.Script("Town.Open() Screen.Open('GrowPanel', { way = Growth.CardsWay })");

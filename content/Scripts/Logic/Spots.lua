@@ -211,7 +211,12 @@ local function hasPassives()
   return false
 end
 
-Spots.hand = { slots = { { "hand", 5 }, { "passives", 5, hasPassives } }, names = "CardConfig", Picture = cardPicture, size = 164, Hint = function()
+-- Passive cards stand side by side from the left. So there is only one free place, the next one.
+local function passivePlaces()
+  return hasPassives() and math.min(5, #Player.passives + 1) or 0
+end
+
+Spots.hand = { slots = { { "hand", 5 }, { "passives", 5, passivePlaces } }, names = "CardConfig", Picture = cardPicture, size = 164, Hint = function()
   return hasPassives() and "passiveHint" or "dragHint"
 end, At = function(i)
   return ((i - 1) % 5 - 2) * 190, i > 5 and -146 or hasPassives() and 84 or -30
@@ -261,7 +266,7 @@ function Spots.Count(layout)
   end
   local count = 0
   for _, slot in ipairs(layout.slots) do
-    count = count + ((not slot[3] or slot[3]()) and slot[2] or 0)
+    count = count + (slot[3] and slot[3]() or slot[2])
   end
   return count
 end
