@@ -129,7 +129,7 @@ family([[
 1024 storm .3; 1025 roar; 2001 slam 8 120; 2002 bite 2; 2003 sweep 150; 2004 roar 10; 2005 summon 1021 1022; 2006 summon 1022; 2009 roar 4
 2010 blink 2 2; 2011 slam 2; 2012 summon 1201 2; 2013 slam 1; 2014@6/60 mend 50 1153 2 1091 0 2; 2015 mend 2; 2016 summon 903; 2018 command
 2019 bite 513; 2020 curse 120 2101; 2021 beam 150; 2022@10/20 wave 100; 2023 charge 150; 2024 curse 40 6; 2025 bite 150; 2026 sweep 130
-2027 volley 302; 2029 sweep 120; 2030 volley 0.3 301; 2031 beam 150; 2032@9/20 shield 12 2 3 301; 2033 command 33 102 2016; 2034 shadow 6; 2035 volley 302
+2027@9 volley 302; 2029 sweep 120; 2030 volley 0.3 301; 2031 beam 150; 2032@9/20 shield 12 2 3 301; 2033 command 33 102 2016; 2034 shadow 6; 2035 volley 302
 2036 command 5; 2038 bite 15 4 2101; 2039 slam 10 4 2101; 2040 shield 6 6; 2041@55/90 execute; 2042@9 sweep 130 2006 4; 2043 sweep 150 2101 4
 2044 sweep 150 57 20; 2046 beam 25 3; 2047@9 blast 120; 2048 bite 15 4 2101; 2051 slam 10 120; 2053 summon 1111 2; 2055 summon 1 1032 3
 2056 volley 302; 2057@12 drain 40 8; 2058 charge 150 2101 1 57 1; 2059 volley 303; 2060 storm 80 2101; 2061 shield 6 1 20 3; 2062 sweep 150 2101 4

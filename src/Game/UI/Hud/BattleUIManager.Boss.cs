@@ -14,7 +14,6 @@ public sealed partial class BattleUIManager
 
     /// <summary>The longest time for which a boss's line waits until he is in sight.</summary>
     float bossTalkPatience;
-    double bossTalkBegan;
     SpeechBubble? speech;
 
     [RunTime] public Vector3 bossTalkLastPos;
@@ -135,16 +134,8 @@ public sealed partial class BattleUIManager
             Scripts.Tell("SoundManager.PlayBossBattle");
     }
 
-    /// <summary>
-    /// Shows a line of the boss. If he casts two skills in one moment, the first line stays, so that it can be read; only a short call, as in
-    /// a countdown, cuts in.
-    /// </summary>
     public void BossTalk(string word, float time)
     {
-        const float glance = 0.8f;
-        if (word != "" && time >= BattleConst.bossSkillTalkTime && bossTalkRoot.Active && Clock.Now - bossTalkBegan < glance)
-            return;
-        bossTalkBegan = Clock.Now;
         bossTalkRoot.Active = true;
         bossTalkLabel.Text = word;
         speech = new SpeechBubble(bossTalkRoot.Get<Picture>()!, bossTalkLabel, SceneObject.GetAllInChildren<TouchArea>());
