@@ -9,14 +9,14 @@ end
 -- In units of the interface: the floor below the result, the floor on top of the strip, and one unit of the figures' own sizes.
 local Floor, OnStrip, Unit = -880, -745, 42
 
--- The size of the figures beside the one in the middle, and their distance from him.
-local Beside, Aside = 7.5, 290
+-- The size of the figures beside the one in the middle, and their distance from him: in a wide window, all three are larger.
+local Beside, Aside, FarAside = 7.5, 290, 400
 
 -- The shares of the height below the result that the figure in the middle, and those beside it, fill. Raised weapons reach above that.
 local Tall, LessTall = .62, .45
 
--- The farthest that a figure reaches to each side, and one at the window's edge.
-local Broad, AtEdge = 12, 6
+-- The farthest that a figure reaches to each side, and one at the window's edge. Between two others, his wings end this far from the middles of both.
+local Broad, AtEdge, Apart = 12, 6, 1
 
 -- With less room than this, the figures would be larger at both sides of the crown or broken shield, above all texts. So they stand there.
 local Least, AboveWords, SizeThere, AsideThere, BroadThere = 180, 424, .42, 385, 3.7
@@ -113,6 +113,7 @@ function ResultWho.Show(result, win, isPassed)
       local isCrowded = bottom - floor < Least
       -- Those beside him stand a little farther back.
       local behind = (bottom - floor) / 14
+      local aside = Leaves.AreSideBySide and FarAside or Aside
       local function place(name, at, its, broad, tall)
         local figure = part(result, "Who/Figures/" .. name, "FigureRenderer")
         figure.Transform.LocalPosition = at
@@ -122,9 +123,9 @@ function ResultWho.Show(result, win, isPassed)
       part(result, "Who").Transform.LocalPosition = Vector3(middle.X, isCrowded and middle.Y + AboveWords * larger or floor, 0)
       part(result, "Who/Spot", "Picture").Alpha = isCrowded and 0 or 1
       part(result, "Who/Figures/Left").Active = others[1] ~= nil and not isCrowded
-      place("Figure", Vector3(isCrowded and -AsideThere * larger or 0, 0, 0), size, Broad, Tall)
-      place("Left", Vector3(-Aside, behind, 0), Beside, AtEdge, LessTall)
-      place("Right", isCrowded and Vector3(AsideThere * larger, 0, 0) or Vector3(Aside, behind, 0), Beside, AtEdge, LessTall)
+      place("Figure", Vector3(isCrowded and -AsideThere * larger or 0, 0, 0), size, others[1] and aside / Unit - Apart or Broad, Tall)
+      place("Left", Vector3(-aside, behind, 0), Beside, AtEdge, LessTall)
+      place("Right", isCrowded and Vector3(AsideThere * larger, 0, 0) or Vector3(aside, behind, 0), Beside, AtEdge, LessTall)
     end
     -- The sections find their places in the next frames, and again when the window changes its shape.
     local seen, arranged
