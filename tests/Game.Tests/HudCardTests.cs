@@ -203,13 +203,20 @@ public class HudCardTests
         Assert.True(WasUsed);
     }
 
-    /// <summary>Holding the key shows where the card would hit; a short press chooses the target by itself.</summary>
+    /// <summary>
+    /// Holding the key shows where the card would hit; a short press chooses the target by itself. A card for heroes goes where the pointer
+    /// is, but strikes like the others when the commander is alone.
+    /// </summary>
     [Theory]
-    [InlineData(0.04f, true)]
-    [InlineData(0.5f, false)]
-    public void AShortPressOfAKeyChoosesTheTargetByItself(float seconds, bool findsItsTarget)
+    [InlineData(0.04f, null, false, true)]
+    [InlineData(0.5f, null, false, false)]
+    [InlineData(0.04f, "heroes", false, false)]
+    [InlineData(0.04f, "heroes", true, true)]
+    public void AShortPressOfAKeyChoosesTheTargetByItself(float seconds, string? helps, bool isAlone, bool findsItsTarget)
     {
-        (Card.markerType, Card.markerRadius) = (MarkerType.Circle, 1f);
+        (Card.markerType, Card.markerRadius, Card.helps) = (MarkerType.Circle, 1f, helps);
+        if (isAlone)
+            Array.Clear(stage.Battle.heros);
         var (corner, struck) = (new Vector2(Screen.Width * 0.9f, Screen.Height * 0.6f), default(Vector3?));
         stage.Battle.events.On(Ev.UseMagic, card => struck = card.thePos);
         Input.ReportPointer(corner, false);

@@ -209,7 +209,11 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
 
     /// <summary>Whether a short press of a key would aim at the empty ground where the pointer happens to be, or waste an idle card.</summary>
     bool IsStray(Card card, BattleManager battle) => IsKey && IsTap
-        && (card.isIdle || card.helps == null && !battle.Under(card, FieldPoint).Exists(static unit => !unit.prepareing));
+        && (card.isIdle || IsToStrike(card, battle) && !battle.Under(card, FieldPoint).Exists(static unit => !unit.prepareing));
+
+    /// <summary>Whether the card is meant for enemies. Where the commander is alone, this also holds for one that helps heroes.</summary>
+    static bool IsToStrike(Card card, BattleManager battle) =>
+        card.helps == null || card.helps == "heroes" && Array.TrueForAll(battle.heros, static hero => hero == null);
 
     Vector3? Nearest(Card card, BattleManager battle)
     {
