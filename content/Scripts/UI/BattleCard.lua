@@ -455,7 +455,7 @@ end
 local Leads = 1.35
 
 -- Size and height of a boss's figure in the picture, and of a rival in his plane, who is no giant.
-local Boss, Flyer = { size = 4.8, y = -208 }, { size = 8.4, y = -120 }
+local Boss, Flyer = { size = 4.8, y = -208 }, { size = 9.4, y = -172 }
 
 -- Shows one opponent large, or a team as it will stand in the battle, the front row nearest to the player's. Each row stands in the gaps of the one before, and
 -- close to it, so that nobody stands on the background.
