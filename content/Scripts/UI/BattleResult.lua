@@ -459,13 +459,20 @@ function BattleResult.Wire(screen)
   screen:OnClick("Result/Content/Stack/Buttons/Button2", function() isLeaving = screen.hud.resultRoot.btns[3].Active end)
 end
 
+-- The height of the lines below the prizes.
+local TwoLines, ThreeLines = 64, 96
+
 -- Shows the lines below the prizes when the stars have landed. Beside a card that was won, they tell only of a new level.
 local function showTip(result)
   local tips = part(result, "Content/Stack/Tips", "Widget")
   tips.Alpha = 0
+  local words = result.tipsLabel
   if ResultStrip.card then
-    result.tipsLabel.Text = newLevel() or ""
+    words.Text = newLevel() or ""
   end
+  -- The stack puts the whole label below the prizes, and the words into its middle: room for a third line would move two of them down.
+  words.Height = ThreeLines
+  words.Height = words.TextSize.Y > TwoLines and ThreeLines or TwoLines
   BattleResult.WhenCounted(result, function() tips.Alpha = 1 end)
 end
 
