@@ -220,10 +220,13 @@ end
 function BattleHud:ShrinkClock()
   local time, whole = self:Find("BossPlate/Stars/Time"), self:Find("BossPlate/Stars/Whole")
   time.Transform.LocalPosition = Vector3(-152, -30, 0)
-  whole.Transform.LocalPosition = Vector3(115, 29, 0)
-  Util.GetComponent(whole, "", "Label").Width = 142
+  whole.Transform.LocalPosition = Vector3(109, 29, 0)
+  Util.GetComponent(whole, "", "Label").Width = 136
   Util.GetComponent(time, "", "Label").FontSize = 18
-  self:Find("BossPlate/Stars/Clock", "Picture").SpriteName = "tag.red"
+  -- The tag ends before the sign of a line that is called out beside it.
+  local tag = self:Find("BossPlate/Stars/Clock", "Picture")
+  tag.SpriteName, tag.Width = "tag.red", 180
+  tag.Transform.LocalPosition = Vector3(90, 28, 0)
 end
 
 -- Updates the clocks. Whole seconds stand beside the digits, so that nobody takes them for minutes; below the stars stands when the next one is lost.
