@@ -368,13 +368,15 @@ public sealed class FirstBattleTests : IDisposable
         static void Disarm(BattleUnit unit) => unit.events.On(Ev.CantAttack, _ => !unit.isMyCamp);
         BattleManager.Instance.unitList.ForEach(Disarm);
         BattleManager.Instance.events.On(Ev.UnitCreate, Disarm);
-        // Frey rises from his first fall by himself, so that it isn't told.
+        // Frey rises from his first fall by himself, so that it is neither told nor remembered.
         hero.RemoveHP(1e12, wall);
         game.Until(() => hero.IsDead, "he falls");
         game.Until(() => Stands() && !hero.IsDead, "he rises");
         Assert.NotEqual(game.Says("heroFallen", hero.unitName), GameRun.Text($"{Hud}/Drawer/Alarm/Text"));
+        Assert.Null(game.Script("return Growth.fallen"));
         hero.RemoveHP(1e12, wall);
         Tells(game.Says("heroFallen", hero.unitName));
+        Assert.Equal((double)hero.armyID, game.Script("return Growth.fallen.id"));
         // A little damage, as by an arrow, is no alarm.
         wall.HP = wall.MaxHP * 0.95;
         GameRun.Frames(60);

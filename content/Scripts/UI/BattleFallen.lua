@@ -77,7 +77,7 @@ local function rescueWatcher(calls)
   end
 end
 
--- Notes the first fallen hero of a stage in Growth.fallen. The card of the next battle still tells of him.
+-- Notes the first hero of a stage who stays down in Growth.fallen. The card of the next battle still tells of him.
 local function rememberer()
   local isUnderway = false
   return function(battle, hero)
@@ -95,8 +95,9 @@ function BattleFallen.Watcher(calls)
   local down, downSince, told, isKnown = nil, 0, nil, not BattlePeace.IsNewcomer()
   return function(battle)
     local hero = BattleFallen.First(battle)
-    remember(battle, hero)
     downSince, down = hero == down and downSince or BattlePeace.Time(), hero
+    local staysDown = hero and BattlePeace.Time() - downSince > Rises
+    remember(battle, staysDown and hero)
     if watchWeak(battle) then
       return
     elseif told and not told.IsDead then
@@ -105,7 +106,7 @@ function BattleFallen.Watcher(calls)
         calls:Silence()
       end
       told = nil
-    elseif hero and not isKnown and BattlePeace.Time() - downSince > Rises and BattlePeace.HasRoom(Danger)
+    elseif staysDown and not isKnown and BattlePeace.HasRoom(Danger)
       and (battle.boss or battle.Progress < battle.progressNeed * Soon) then
       isKnown, told = true, hero
       local text = not battle.boss and "heroFallen" or canCallBack(battle) and "heroFell" or "heroDown"
