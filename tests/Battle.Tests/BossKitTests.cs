@@ -513,6 +513,28 @@ public class BossKitTests : KitBench
         Assert.True(wall.deathTrigger);
     }
 
+    [Fact]
+    public void OnlyTheFirstBlowOnTheWallIsAnswered()
+    {
+        var lab = new TestField(BattleMode.WorldPVE);
+        BattleInput.Source = static _ => default;
+        var (wall, wearer, enemy) = (lab.Battle.protagonist!.wall, lab.Add(1, 20f),
+            lab.Add(2, 10f, change: static data => (data.hp, data.atk) = (1e9, 1)));
+        Learn<UnitSkill200104>(wearer, 400);
+        var answers = new List<double>();
+        enemy.events.On(Ev.AfterSufferDamage, (hit, _, amount) =>
+        {
+            if (hit.damageType == DamageType.Real)
+                answers.Add(amount);
+        });
+        for (var blow = 0; blow < 2; blow++)
+        {
+            Attack(enemy, wall);
+            lab.Ticks(20);
+        }
+        Assert.Equal([400], answers);
+    }
+
     /// <summary>After the boss's death nothing else would remove the water, and it would cover the next lands, too.</summary>
     [Fact]
     public void TheTideIsRemovedWhenTheOctopusDies()

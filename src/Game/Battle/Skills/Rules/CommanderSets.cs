@@ -50,6 +50,8 @@ public sealed class UnitSkill200104 : UnitSkill
 {
     const float Ahead = 5f;
 
+    Targets Struck => Enemies.WithWalls.InMarker(MarkerType.Direction, Beside(ahead: Ahead), 10f, 100f);
+
     public override void InitOK()
     {
         if (Commander?.wall is { } wall)
@@ -58,10 +60,10 @@ public sealed class UnitSkill200104 : UnitSkill
                 if (suffered <= 0)
                     return;
                 RemoveSelf();
-                Show("TaozhuangSkill_02", master, seconds: 5f).gameObject.Transform.Position = Beside(ahead: Ahead);
+                Show("TaozhuangSkill_02", master, seconds: 5f).Over(Struck.Area).gameObject.Transform.Position = Beside(ahead: Ahead);
                 In(0.3f, () =>
                 {
-                    foreach (var enemy in Enemies.WithWalls.InMarker(MarkerType.Direction, Beside(ahead: Ahead), 10f, 100f))
+                    foreach (var enemy in Struck)
                         Strike(enemy, 0, plus: master.ATK * Pct(0), DamageType.Real);
                 });
             });
