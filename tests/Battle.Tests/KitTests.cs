@@ -145,6 +145,33 @@ public class KitTests : KitBench
         field.Until(() => bearer.GetUnitSkill<UnitSkill16>()!.remainCount == 2);
     }
 
+    sealed class ShieldHud : SilentHud
+    {
+        public List<double> Losses { get; } = [];
+
+        public override void ShowDamageLabel(double damage, Vector3 worldPos, int type, bool criticaled)
+        {
+            if (type == LabelKind.ShieldLoss)
+                Losses.Add(damage);
+        }
+    }
+
+    [Fact]
+    public void ThePlayerIsToldOnceThatInkHasWashedOffHisWallsShield()
+    {
+        var hud = new ShieldHud();
+        BattleUIManager.Instance = hud;
+        var squid = field.Add(2, z: 3f);
+        Learn<UnitSkill42>(squid);
+        field.Battle.wall = hero;
+        var shield = TestField.Buff(5, hero, "Shield", 500);
+        (shield.tag, shield.canBeDispel) = (BuffTag.Positive, true);
+        hero.AddBuff(shield, false);
+        Attack(squid, hero);
+        Attack(squid, hero);
+        Assert.Single(hud.Losses);
+    }
+
     [Fact]
     public void AnExplodingAllyMakesAChangelingChangeSooner()
     {

@@ -20,6 +20,9 @@ public static class LabelKind
 
     /// <summary>Mana that the player has won.</summary>
     public const int Mana = -8;
+
+    /// <summary>A shield of the player's wall that an enemy has removed.</summary>
+    public const int ShieldLoss = -9;
 }
 
 /// <summary>The battle's only access to the screen, implemented by the open HUD. A battle that isn't shown calls it, too.</summary>

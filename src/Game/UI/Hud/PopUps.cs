@@ -48,7 +48,7 @@ public sealed class DamageLabelUI : Component
     bool IsGift => type is LabelKind.Heal or LabelKind.Shield;
 
     /// <summary>Whether the label is about an action of the player, or a missed one.</summary>
-    internal bool IsDeed => type is LabelKind.Tally or LabelKind.Way or LabelKind.Loss or LabelKind.Mana;
+    internal bool IsDeed => type is LabelKind.Tally or LabelKind.Way or LabelKind.Loss or LabelKind.Mana or LabelKind.ShieldLoss;
 
     public double Sum => sum;
 
@@ -132,6 +132,7 @@ public sealed class DamageLabelUI : Component
             LabelKind.Way => "[ffd23e]" + HudText.Told("wayWon", sum),
             LabelKind.Loss => "[ff6a55]" + HudText.Told(BattleManager.Instance is { Rules.HasWall: false } ? "lifeLeft" : "wallLeft", sum),
             LabelKind.Mana => "[8fd8ff]" + HudText.Told("manaWon", sum),
+            LabelKind.ShieldLoss => "[ff6a55]" + HudText.Told("shieldWashedOff", sum),
             _ => "",
         } + (IsDeed ? "" : word == null ? HudText.Number(sum) : Scripts.Ask<string, string>("LocalizationLabel", word) ?? word);
         // Dark colours have a light outline, light colours a dark one.

@@ -86,13 +86,19 @@ public sealed class UnitSkill33 : UnitSkill
     });
 }
 
-/// <summary>Hits remove all positive buffs of their target.</summary>
+/// <summary>Hits remove all positive buffs of their target. A label says so if the player's wall loses a shield.</summary>
 public sealed class UnitSkill42 : UnitSkill
 {
     public override void InitOK() => On(Ev.AfterCauseDamage, (hit, victim, _) =>
     {
-        if (!hit.dodged)
-            victim.Unit.DispelAllBuffs(BuffTag.Positive);
+        if (hit.dodged)
+            return;
+        var unit = victim.Unit;
+        var before = unit.events.Sum(Ev.Shield, unit);
+        unit.DispelAllBuffs(BuffTag.Positive);
+        var lost = before - unit.events.Sum(Ev.Shield, unit);
+        if (lost > 0 && unit == Battle.wall)
+            BattleUIManager.Instance?.ShowDamageLabel(lost, unit.LabelPlace, LabelKind.ShieldLoss, false);
     });
 }
 
