@@ -444,7 +444,7 @@ end
 local Narrow, Broadest = 1060, 2800
 
 -- In a wide window: the width of a tab, of the stage's name and of a record with its offset to the left; and the parts that are larger.
-local WideTab, StageWidth, RecordWidth, RecordLeft = 210, 560, 810, 82
+local WideTab, StageWidth, RecordWidth, RecordLeft = 210, 560, 840, 65
 local LargerWide = {
   ["Field/Bursts/Own"] = 1.5, ["Drawer/Guns/Cannon"] = 1.3, ["Drawer/Magic/Growth/Exp"] = 1.4,
   ["Result/Card"] = 1.4, ["Rule/Line"] = 1.4, ["Land/Line"] = 1.4,
