@@ -12,8 +12,11 @@ local Floor, OnStrip, Unit = -880, -745, 42
 -- The size of the figures beside the one in the middle, and their distance from him: in a wide window, all three are larger.
 local Beside, Aside, FarAside = 7.5, 290, 400
 
--- The shares of the height below the result that the figure in the middle, and those beside it, fill. Raised weapons reach above that.
-local Tall, LessTall = .62, .45
+-- Shares of the height below the result: what a boss fills, and the most that anybody else does with his horns or hat. Raised weapons reach above that.
+local Tall, Horned = .62, .8
+
+-- The shares that those others fill up to the head, in the middle and beside it: horns make nobody smaller than the one next to him.
+local InMiddle, AtSide = .58, .45
 
 -- The farthest that a figure reaches to each side, and one at the window's edge. Between two others, his wings end this far from the middles of both.
 local Broad, AtEdge, Apart = 12, 6, 1
@@ -114,6 +117,9 @@ function ResultWho.Show(result, win, isPassed)
       -- Those beside him stand a little farther back.
       local behind = (bottom - floor) / 14
       local aside = Leaves.AreSideBySide and FarAside or Aside
+      local function upToHead(size, share)
+        return isCrowded and size or math.min(size, (bottom - floor) * share / Unit)
+      end
       local function place(name, at, its, broad, tall)
         local figure = part(result, "Who/Figures/" .. name, "FigureRenderer")
         figure.Transform.LocalPosition = at
@@ -123,9 +129,13 @@ function ResultWho.Show(result, win, isPassed)
       part(result, "Who").Transform.LocalPosition = Vector3(middle.X, isCrowded and middle.Y + AboveWords * larger or floor, 0)
       part(result, "Who/Spot", "Picture").Alpha = isCrowded and 0 or 1
       part(result, "Who/Figures/Left").Active = others[1] ~= nil and not isCrowded
-      place("Figure", Vector3(isCrowded and -AsideThere * larger or 0, 0, 0), size, others[1] and aside / Unit - Apart or Broad, Tall)
-      place("Left", Vector3(-aside, behind, 0), Beside, AtEdge, LessTall)
-      place("Right", isCrowded and Vector3(AsideThere * larger, 0, 0) or Vector3(aside, behind, 0), Beside, AtEdge, LessTall)
+      local its, tall = upToHead(size, InMiddle), Horned
+      if unit.isBoss then
+        its, tall = size, Tall
+      end
+      place("Figure", Vector3(isCrowded and -AsideThere * larger or 0, 0, 0), its, others[1] and aside / Unit - Apart or Broad, tall)
+      place("Left", Vector3(-aside, behind, 0), upToHead(Beside, AtSide), AtEdge, Horned)
+      place("Right", isCrowded and Vector3(AsideThere * larger, 0, 0) or Vector3(aside, behind, 0), upToHead(Beside, AtSide), AtEdge, Horned)
     end
     -- The sections find their places in the next frames, and again when the window changes its shape.
     local seen, arranged
