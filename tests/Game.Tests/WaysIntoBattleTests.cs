@@ -143,10 +143,11 @@ public sealed class WaysIntoBattleTests : IDisposable
         game.Click("MainPanel/Call/Row/Go");
         game.Until(() => game.Script("return Player.heroes[1].level") is 2.0, "he is raised");
         Assert.StartsWith($"{game.Says("level", 2)}!", GameRun.Text("MainPanel/Call/Row/Text"));
-        // Its button is gone for a moment: a second tap doesn't open the house behind it.
+        // Its button is gone for a moment: a second tap opens neither the house behind it nor the next hero's page.
         var place = UIRoot.Current!.Camera!.WorldToScreen(GameRun.Child("MainPanel/Call").Transform.Position);
         game.Until(() => Touch.Find(new(place.X, place.Y))?.Name == "Ground", "the hint takes the taps");
-        // The open list stays open when something is raised.
+        game.Click("MainPanel/Call/Ground");
+        // The main screen is still on top, and its open list stays open when something is raised.
         game.Click($"{Groups}/Group2");
         game.Script("Screen.TellGrown()");
         Assert.Equal(2.0, game.Script("return Screen.Top().group"));

@@ -46,7 +46,9 @@ function Panel:Wire()
   -- A tap on the strip itself only opens the page of the thing; the button raises it.
   self:OnClick("Call/Ground", function()
     local call = self.call
-    if call.gain then
+    if Clock.Now - self.calledAt < Screen.SecondTap then
+      return -- The tap was meant for the button, which isn't in its place.
+    elseif call.gain then
       Screen.Open("GrowPanel", { way = call.way, tab = call.tab, id = call.id })
     else
       call.go()
@@ -113,6 +115,7 @@ function Panel:SlideCall()
   ground.Transform.LocalPosition = place
   call.Transform.LocalPosition = place + Vector3(1300, 0, 0)
   PositionTween.Begin(call, .35, place).EasesInOut = true
+  self.calledAt = Clock.Now
 end
 
 -- Shows a new player his town, from the wall to the hall, before everything that can be done there.
@@ -292,6 +295,7 @@ function Panel:Cheer(raised)
   local row, level = "Call/Row", Player.Own(Growth.kinds[raised.way].list, raised.id).level
   Parts.Gain(self, row, { icon = raised.icon, rarity = raised.rarity, name = raised.name, text = Texts.Get("level", level) .. "!\n" .. raised.gain })
   PositionTween.Begin(self:Find(row), 0, self:PlaceOfCall())
+  self.calledAt = Clock.Now + Cheered
   Screen.Replay(self:Find("Call/Sparks"))
   Screen.Pop(self:Find(row .. "/Icon"), .3, 1.5)
   StartRoutine(function()
