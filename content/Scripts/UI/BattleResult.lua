@@ -470,10 +470,13 @@ local function showTip(result)
   if ResultStrip.card then
     words.Text = newLevel() or ""
   end
-  -- The stack puts the whole label below the prizes, and the words into its middle: room for a third line would move two of them down.
-  words.Height = ThreeLines
-  words.Height = words.TextSize.Y > TwoLines and ThreeLines or TwoLines
-  BattleResult.WhenCounted(result, function() tips.Alpha = 1 end)
+  -- The stack leaves room for two lines. A third one is let in when all is in its place, so that it takes as much room above as below.
+  words.Height = TwoLines
+  BattleResult.WhenCounted(result, function()
+    words.Height = ThreeLines
+    words.Height = words.TextSize.Y > TwoLines and ThreeLines or TwoLines
+    tips.Alpha = 1
+  end)
 end
 
 -- From the middle of a line's picture to its first word.
