@@ -360,6 +360,31 @@ public class KitTests : KitBench
         Assert.False(IsSeen());
     }
 
+    /// <summary>Two cards share one kind of shield, which is renewed at its first strength.</summary>
+    [Theory]
+    [InlineData(1, 20, 2000)]
+    [InlineData(20, 1, 4000)]
+    [InlineData(20, 20, 4000)]
+    public void AStrongShieldForTheWallIsntLostToAWeakOne(double first, double second, double expected)
+    {
+        var lab = new TestField(BattleMode.Normal);
+        lab.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) =>
+        {
+            var shield = TestField.Buff(id, source!, SingleBuffEffect.Shield, 100);
+            shield.maxLayer = 5;
+            return shield;
+        };
+        var commander = lab.Battle.protagonist!;
+        commander.theUnit.baseMagicPower = 100;
+        lab.Ticks(5);
+        foreach (var strength in new[] { first, second })
+        {
+            lab.Battle.UseMagic(new Card { id = 1, master = commander, value1 = strength, value3 = 8 }, Vector3.Zero);
+            lab.Ticks(5);
+        }
+        Assert.Equal(expected, commander.wall.Shield, 3);
+    }
+
     /// <summary>The number of leaps is rounded up: 1.5 are two.</summary>
     [Fact]
     public void LightningRoundsTheNumberOfItsLeapsUp()

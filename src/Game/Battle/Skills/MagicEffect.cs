@@ -94,8 +94,11 @@ public abstract class MagicEffect : SMEffect
     /// <summary>Gives the wall a shield, and shows a particle there until the shield ends, is broken or is washed off.</summary>
     protected void ShieldWall(SingleBuff shield, string particle)
     {
+        // If the wall has such a shield already, perhaps from another card, that one is renewed at its own strength and keeps its
+        // particles. One so weak that it would swallow the new one has to go.
+        if (Wall.GetBuffById(shield.buffID) is { } weak && weak.ShieldOf(weak.layer + shield.layer) < shield.ShieldOf(shield.layer))
+            Wall.RemoveBuff(weak);
         Give(Wall, shield);
-        // If the wall has such a shield already, perhaps from another card, that one is renewed and keeps its particles.
         if (Wall.GetBuffById(shield.buffID) is { } held && !held.particles.Exists(shown => shown.name.Contains(particle)))
             held.particles.Add(ShowAtWall(particle, Endless));
     }

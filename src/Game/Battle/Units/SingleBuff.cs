@@ -215,6 +215,9 @@ public sealed class SingleBuff
         particles.Clear();
     }
 
+    /// <summary>Returns how much damage the shields absorb when they are new and have so many layers.</summary>
+    internal double ShieldOf(int layers) => effects.Sum(effect => effect.IsShield ? effect.value1 * layers : 0);
+
     /// <summary>Returns how much damage the shields still absorb.</summary>
     internal double ShieldLeft()
     {
