@@ -380,6 +380,22 @@ public sealed class ModesInGameTests
         Assert.Equal(game.Says("lifeBurnt", 9), GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
     }
 
+    /// <summary>While a boss of the desert holds up his mirror, a shot at him would strike the wall.</summary>
+    [Fact]
+    public void NobodyIsToldToShootABossBehindHisMirror()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 26).StartServices().Start();
+        game.LogIn("Ada").Fight(BattleMode.Normal);
+        game.UntilBattle();
+        var battle = BattleManager.Instance;
+        battle.StartSummonBoss();
+        game.Until(() => battle.boss is { prepareing: false }, "the boss is here");
+        battle.boss!.HP = 1e12;
+        game.Until(() => battle.Land!.News is { Text: "mirrorUp" }, "he lifts his mirror");
+        game.Script("BattleAlarm.Breach({ [0] = BattleManager.Instance.boss }, true, 9)");
+        Assert.NotEqual(game.Says("wallBreach", battle.boss.unitName, 9), GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
+    }
+
     /// <summary>During a burst the rival can't steer, and after it he suffers more damage.</summary>
     [Fact]
     public void ARivalCantSteerInHisBurstAndSuffersMoreAfterIt()

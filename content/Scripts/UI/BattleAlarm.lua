@@ -141,8 +141,8 @@ function BattleAlarm.Breach(strikers, isAlone, percent)
   elseif BattleChances.IsOpen() or BattleChances.IsBreathing(strikers[0]) or current:Line() == Texts.Get("rivalRages") then
     -- What the boss does now has its own answer, and shots don't stop a rival during his burst.
     return
-  elseif land and land.News and land.News.IsAnswer then
-    -- The player's tap has missed: that is told at once.
+  elseif land and land.News and (land.News.IsAnswer or land.News.IsDanger and strikers[0] == BattleManager.Instance.boss) then
+    -- The player's tap has missed, or the land says what to do against the boss: while he holds up a mirror, a shot at him strikes the wall.
     return
   end
   local list = culprits(strikers)
