@@ -1271,22 +1271,19 @@ public sealed class ModesInGameTests
         using var game = new GameRun().WithPlayer("Ada", 2, difficulty: 2).StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.Normal);
         game.UntilBattle();
-        var (battle, result) = (BattleManager.Instance, Hud.OfBattle!.resultRoot);
-        battle.StartSummonBoss();
-        game.Until(() => battle.boss is { prepareing: false }, "the boss is here");
-        battle.boss!.RemoveHP(1e12, battle.heros[0]!);
-        game.Until(() => result.SceneObject.ActiveInHierarchy, "the result is there");
-        var level = Convert.ToInt32(game.Script("return Player.level")) + 1;
-        game.Until(() => Rises() && battle is { ended: false, StageTime: < 1f }, "the next stage begins by itself");
-        game.Until(() => Rises() && battle.StageTime > 6f, "a celebration would have come");
+        var battle = BattleManager.Instance;
+        var level = Level();
+        game.UntilBoss().RemoveHP(1e12, battle.heros[0]!);
+        game.Until(() => battle.ended && Level() > level, "the fallen boss brings a level");
+        game.Until(() => battle is { ended: false, StageTime: < 1f }, "the next stage begins by itself");
+        game.Until(() =>
+        {
+            Assert.False(GameRun.Child("BattleUIManagerNew/Moments/Level").Active);
+            return battle.StageTime > 6f;
+        }, "a celebration would have come");
         Assert.Empty(game.Errors);
 
-        bool Rises()
-        {
-            game.Script($"Player.level = {level}");
-            Assert.False(GameRun.Child("BattleUIManagerNew/Moments/Level").Active);
-            return true;
-        }
+        int Level() => Convert.ToInt32(game.Script("return Player.level"));
     }
 
     /// <summary>A feast can't be fought again, so its result doesn't ask for missing stars, but tells how long the boss has lasted.</summary>
