@@ -13,11 +13,14 @@ local function eye()
   return Screen.Part(tray, "Camera", "Camera")
 end
 
--- Fades the tray, without the dice, while the prize appears.
+-- Fades the tray while the prize appears. The dice, which would go back to the start of their throw, stay where they lie.
 local function close()
   local leaving, emptied = panel, tray
   panel = nil
-  eye().LayerMask, sender.thetexture.SceneObject.Active = Tray, true
+  sender.thetexture.SceneObject.Active = true
+  for _, die in pairs(sender.theM.dices) do
+    die.recordPosition, die.recordEulerAngle = die.Transform.LocalPosition, die.Transform.LocalEulerAngles
+  end
   AlphaTween.Begin(leaving, FadeTime, 0).OnFinished:Set(function()
     leaving:Destroy()
     emptied:Destroy()
