@@ -127,14 +127,11 @@ public sealed class ConnectionTests
     [Fact]
     public void AFailedConnectionIsReportedOnce()
     {
+        // Nobody listens at this port, and no other program can take it.
+        using var silent = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        silent.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         var client = new MySocketClient();
-        using (var listener = new TcpListener(IPAddress.Loopback, 0))
-        {
-            listener.Start();
-            var port = ((IPEndPoint)listener.LocalEndpoint).Port;
-            listener.Stop();
-            client.Connect("127.0.0.1", port);
-        }
+        client.Connect("127.0.0.1", ((IPEndPoint)silent.LocalEndPoint!).Port);
         ProtoMessage? news = null;
         for (var end = Environment.TickCount64 + 5000; news == null && Environment.TickCount64 < end; Thread.Sleep(1))
             news = client.Receive();
