@@ -424,15 +424,15 @@ public sealed class FirstBattleTests : IDisposable
     [Fact]
     public void ANewLevelIsCelebratedSoon()
     {
+        game.Script("""
+            Network.Send(ProtoMsgDefine.C2S_STAGE_BATTLEEND, { mode = 'gains', gains = { exp = Player.levelUpExp, items = {} } })
+            """);
+        game.Until(() => game.Script("return Player.level") is 2.0, "the level is reached");
         var from = Clock.Now;
-        game.Until(() =>
-        {
-            game.Script("Player.level, Player.levelGift = 5, 7");
-            return GameRun.Child($"{Hud}/Moments/Level").Active;
-        }, "it is celebrated");
+        game.Until(static () => GameRun.Child($"{Hud}/Moments/Level").Active, "it is celebrated");
         Assert.InRange(Clock.Now - from, 0f, 5f);
-        Assert.Equal(game.Says("levelReached", 5), GameRun.Text($"{Hud}/Moments/Level/Words/In/Name"));
-        Assert.Equal(game.Says("levelBrings", 7), GameRun.Text($"{Hud}/Moments/Level/Words/Gift/Text"));
+        Assert.Equal(game.Says("levelReached", 2), GameRun.Text($"{Hud}/Moments/Level/Words/In/Name"));
+        Assert.Equal(game.Says("levelBrings", game.Script("return Player.levelGift")!), GameRun.Text($"{Hud}/Moments/Level/Words/Gift/Text"));
         Assert.False(IsPaused);
         Assert.Empty(game.Errors);
     }
