@@ -348,8 +348,9 @@ public sealed class StartTests
         game.Click("PrizePanel/Leaves/Gains/Ways/Next");
         game.StartProcessAgain();
         game.LogIn("Ada");
+        // Some answers may have come after the player had left.
+        game.Until(static () => !Preferences.Has("Unsent|Ada"), "all his reports are answered");
         Assert.Equal(1700d, game.Script("return Player.gold"));
-        Assert.False(Preferences.Has("Unsent|Ada"));
     }
 
     /// <summary>The answers to a raised hall, a new guard and a throw come after the login, before the town has loaded.</summary>
@@ -780,6 +781,8 @@ public sealed class StartTests
             GameRun.Frames(60);
             Assert.False(GeneralPopUpPanel.Instance!.SceneObject.Active);
             Assert.Equal(600d, game.Script("return Player.gold"));
+            // The copy is written after the answer.
+            game.StopServices();
             Assert.Equal(sound, File.ReadAllText(files[1]));
         }
     }
