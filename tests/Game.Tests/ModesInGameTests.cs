@@ -479,11 +479,10 @@ public sealed class ModesInGameTests
     [Fact]
     public void AnEnemyOfTheFeastCountsForSeveral()
     {
-        using var game = new GameRun().StartServices().Start();
+        using var game = new GameRun().WithPlayer("Ada", 26).StartServices().Start();
         game.LogIn("Ada");
         const int moth = 1152;
         UnitData Moth() => BattleCore.GetUnitData(moth)!;
-        game.Script("Player.stage = { difficulty = 1, big = 1, small = 26 }");
         game.Fight(BattleMode.Normal);
         game.UntilBattle();
         double Number(string field) => Convert.ToDouble(game.Script($"return {field}"));
@@ -493,7 +492,10 @@ public sealed class ModesInGameTests
         game.Fight(BattleMode.GuardWall);
         game.Until(static () => BattleManager.Instance is { started: true }
             && GameData.BattleMode == BattleMode.GuardWall, "the feast begins");
-        double Share(int i) => Number($"Battles.Current().foes[{i}] / Battles[1].foes[{i}] * Battles.EvenFactor(Battles.Now())") / stage;
+        // On some days, a rule makes all enemies of the feast weaker.
+        var might = Number("Battles.StrengthFactor(Battles.Now()) * Battles.EvenFactor(Battles.Now())")
+            * Number("(GetTableData('FoesShare')[Rules.Now()] or 1)");
+        double Share(int i) => Number($"Battles.Current().foes[{i}] / Battles[1].foes[{i}]") * might / stage;
         // From here on the same row gives the enemy's strength at the feast.
         var (great, many) = (Moth(), Number("Battles.Current().many"));
         Assert.Equal(one.hp * Share(1) * many, great.hp, precision: 6);
