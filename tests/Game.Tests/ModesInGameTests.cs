@@ -880,10 +880,9 @@ public sealed class ModesInGameTests
     [Fact]
     public void HitsOfTheShippedContentAreFeltAndSeen()
     {
-        using var game = new GameRun().StartServices().Start();
-        game.LogIn("Ada");
         // The first stages are made easier for new players.
-        game.Script("Player.stage = { difficulty = 1, big = 1, small = 26 }");
+        using var game = new GameRun().WithPlayer("Ada", 26).StartServices().Start();
+        game.LogIn("Ada");
         game.Fight(BattleMode.Normal);
         game.UntilBattle();
         var battle = BattleManager.Instance;
