@@ -603,24 +603,36 @@ public sealed class StartTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The town loads before the result can be seen, so it has to show the prizes.</summary>
-    [Fact]
-    public void LeavingBeforeTheResultShowsItsPrizesInTheTown()
+    /// <summary>
+    /// The town loads before the result can be seen, so it has to show the prizes. The service answers on the way there, or only in the
+    /// town.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void LeavingBeforeTheResultShowsItsPrizesInTheTown(bool isAnsweredThere)
     {
         using var game = new GameRun().WithPlayer("Ada", 10).StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.Hero);
         game.UntilBattle();
         var battle = BattleManager.Instance;
+        if (isAnsweredThere)
+            GoOnAlone(game);
         foreach (var foe in battle.unitList.FindAll(unit => unit.camp == battle.enemyCamp))
             foe.KillDirectly(battle.managerProxy, false, true, true);
         game.Until(() => battle.ended, "it is won");
         var result = GameRun.Child("BattleUIManagerNew/Result");
         game.Script("Player.rivals.hero.areBeaten = true BattleHud.current:Leave()");
+        if (isAnsweredThere)
+        {
+            game.UntilScreen("MainPanel");
+            game.StartServices().Script("Network.Login('Ada')");
+        }
         game.Until(() => game.Script("return Network.last.answer ~= nil") is true, "the answer comes");
         Assert.True(result.IsDestroyed || !result.Active);
         game.UntilScreen("PrizePanel");
         Assert.Equal(false, game.Script("return Player.rivals.hero ~= nil and Player.rivals.hero.areBeaten == true"));
-        Assert.Empty(game.Errors);
+        Assert.All(game.Errors, static error => Assert.StartsWith("Connection was closed", error));
     }
 
     [Fact]

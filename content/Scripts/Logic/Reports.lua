@@ -305,9 +305,9 @@ Network.On(Answer, function(message)
   local sender = senders[message.number]
   senders[message.number] = nil
   local isHere = sender and sender.battle and sender.battle == BattleManager.Instance
-  -- A player who is leaving the battle gets no result, but still new rivals after a victory.
+  -- A player who is leaving the battle, or has left it, gets no result, but still new rivals after a victory.
   local isLeaving = isHere and not onTheWay[message.mode] and LoadingManager.Instance.isLoadingScene
-  if isLeaving and (message.scoreDelta or 0) > 0 then
+  if (isLeaving or Town.IsHome()) and (message.scoreDelta or 0) > 0 then
     Battles.MeetOthers(message.mode)
   end
   unended = message.fallen and { stage = message.fallen, chest = message.items, battle = isHere and sender.battle } or unended
