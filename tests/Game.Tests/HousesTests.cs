@@ -382,6 +382,22 @@ public sealed class HousesTests
         Assert.Equal(2.0, game.Script("return Player.heroes[1].level"));
     }
 
+    [Fact]
+    public void AHallThatOpensNothingSaysWhatItsLevelBrings()
+    {
+        using var game = new GameRun();
+        var town = string.Join(',', Enumerable.Range(1, 13).Select(static id => $$"""{"id":{{id}},"level":9,"guards":[]}"""));
+        SafeFile.Write(game.ServiceFolder + "/progress.json",
+            $$$"""{"Ada":{"gold":50000,"stage":{"difficulty":1,"big":15,"small":141},"buildings":[{{{town}}}]}}""");
+        game.StartServices().Start().LogIn("Ada");
+        game.Script("Screen.Open('GrowPanel', { way = Growth.TownWay, id = 1 })");
+        game.UntilScreen("GrowPanel");
+        game.Click("GrowPanel/Leaves/One/Raise");
+        var gain = $"{game.Says("houseLimit")} 9 → 10";
+        game.Until(() => GameRun.Text("GrowPanel/Leaves/One/Does").Contains(gain, StringComparison.Ordinal), "the gain is told");
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>The second tap comes before the player can have read the new price.</summary>
     [Fact]
     public void TwoTapsRaiseAHouseOnce()

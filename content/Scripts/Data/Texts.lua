@@ -645,6 +645,7 @@ return {
     cannons = t("Cannons", "大炮", "大砲", "大砲", "대포", "Пушки", "Toplar"),
     besideYou = t("Beside you", "随行", "隨行", "同行", "동행", "Рядом с вами", "Yanında"),
     houses = t("Houses", "建筑", "建築", "建物", "건물", "Дома", "Evler"),
+    houseLimit = t("Max level", "等级上限", "等級上限", "レベル上限", "레벨 상한", "Макс. уровень", "Seviye sınırı"),
     prizes = t("Prizes", "奖品", "獎品", "賞品", "상품", "Призы", "Ödüller"),
     dicePrizes = t("Dice prizes", "骰子奖品", "骰子獎品", "サイコロ賞品", "주사위 상품", "Призы", "Zar ödülleri"),
     trigger1 = t("On some of your hits", "命中时有几率触发", "命中時有機率觸發", "命中すると時々発動", "일부 명중 시 발동", "При некоторых попаданиях", "Bazı isabetlerde"),

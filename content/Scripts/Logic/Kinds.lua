@@ -509,7 +509,9 @@ function buildings.Facts(one)
         new[#new + 1] = fact(Texts.Get(Houses.lifts[other.id][1]), Houses.lifts[other.id][2], "", Texts.More(Houses.Percent(other.id, 1, 0)))
       end
     end
-    return { fact(Texts.Get("houses"), "home/gold", stand, #new > 0 and stand + #new or nil), table.unpack(new) }
+    local houses = fact(Texts.Get("houses"), "home/gold", stand, #new > 0 and stand + #new or nil)
+    new[#new + 1] = fact(Texts.Get("houseLimit"), "up/green", level, one.building.price > 0 and level + 1 or nil)
+    return { houses, table.unpack(new) }
   end
   local lift = Houses.lifts[id]
   local facts = { fact(Texts.Get(lift[1]), lift[2], Texts.More(Houses.Percent(id, level, guards)), Texts.More(Houses.Percent(id, level + 1, guards))), table.unpack(lifted(one.building, lift)) }

@@ -124,12 +124,14 @@ function Town.SetOpen(isOpen)
   Town.Manager():SetCurrentState(isOpen and Screen.Top().object.Active)
 end
 
--- Shows that a building has reached another level. When the hall grows, the screens close and the whole street celebrates the buildings that it opens.
+-- Shows that a building has reached another level. When the hall opens buildings, the screens close and the whole street celebrates them.
 function Town.Grown(id, opened)
   local town, level, rows = Town.Manager(), Player.buildings[id].level, {}
   SoundManager.Effect(id == town.BuildingCoreId and "feast" or "house")
   if id == town.BuildingCoreId then
-    Town.Open()
+    if #opened > 0 then
+      Town.Open()
+    end
     if MainSenceManager_Hollowmere.Instance then
       Town.Enter()
     end
