@@ -393,7 +393,13 @@ public sealed class ModesInGameTests
         battle.boss!.HP = 1e12;
         game.Until(() => battle.Land!.News is { Text: "mirrorUp" }, "he lifts his mirror");
         game.Script("BattleAlarm.Breach({ [0] = BattleManager.Instance.boss }, true, 9)");
-        Assert.NotEqual(game.Says("wallBreach", battle.boss.unitName, 9), GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
+        Assert.NotEqual(game.Says("wallBreach", battle.boss.unitName, 9), Line());
+        // He is warned at once, even if another line has only just appeared.
+        game.Script("BattlePeace.Speak(BattlePeace.Now)");
+        game.Until(() => battle.Land!.News == null || Line() == game.Says("mirrorUp"), "the mirror is down, or told of");
+        Assert.Equal(game.Says("mirrorUp"), Line());
+
+        static string Line() => GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text");
     }
 
     /// <summary>During a burst the rival can't steer, and after it he suffers more damage.</summary>

@@ -30,7 +30,7 @@ local Lesson = 58
 local function enemies(battle, fits)
   local list = {}
   for _, unit in pairs(battle.unitList) do
-    if not unit.isMyCamp and not unit.IsDead and fits(unit, battle.wall.position.X - unit.position.X) then
+    if not unit.isMyCamp and BattleCalls.CanBeMarked(unit) and fits(unit, battle.wall.position.X - unit.position.X) then
       list[#list + 1] = unit
     end
   end
@@ -119,7 +119,7 @@ end
 local function culprits(strikers)
   local list, isListed = {}, {}
   for _, unit in pairs(strikers) do
-    list[#list + 1], isListed[unit] = BattleCalls.IsThere(unit) and unit or nil, true
+    list[#list + 1], isListed[unit] = BattleCalls.CanBeMarked(unit) and unit or nil, true
   end
   for _, unit in ipairs(besiegers(BattleManager.Instance)) do
     list[#list + 1] = not isListed[unit] and unit or nil
@@ -141,8 +141,8 @@ function BattleAlarm.Breach(strikers, isAlone, percent)
   elseif BattleChances.IsOpen() or BattleChances.IsBreathing(strikers[0]) or current:Line() == Texts.Get("rivalRages") then
     -- What the boss does now has its own answer, and shots don't stop a rival during his burst.
     return
-  elseif land and land.News and (land.News.IsAnswer or land.News.IsDanger and strikers[0] == BattleManager.Instance.boss) then
-    -- The player's tap has missed, or the land says what to do against the boss: while he holds up a mirror, a shot at him strikes the wall.
+  elseif land and land.News and land.News.IsAnswer then
+    -- The player's tap has missed: that is told at once.
     return
   end
   local list = culprits(strikers)

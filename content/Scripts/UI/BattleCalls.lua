@@ -137,15 +137,15 @@ function BattleCalls:Seek(bearers)
   self.marked = bearers
 end
 
--- Whether a unit can be shot: it's alive, and the land doesn't hide it.
-function BattleCalls.IsThere(unit)
+-- Whether a unit may bear a mark now: it's alive, and the land neither hides it nor turns shots at it against the player.
+function BattleCalls.CanBeMarked(unit)
   local land = BattleManager.Instance.Land
-  return not unit.IsDead and not (land and land:Hides(unit))
+  return not unit.IsDead and not (land and land:IsNoTarget(unit))
 end
 
 local function isAnyLeft(list)
   for _, unit in ipairs(list) do
-    if BattleCalls.IsThere(unit) then
+    if BattleCalls.CanBeMarked(unit) then
       return true
     end
   end
@@ -174,7 +174,7 @@ function BattleCalls:Mark(list, most, isOfMarks)
       for i = 1, Marks do
         local bearer = nil
         while i <= most and list[next] and BattlePeace.Time() - from < Told and not bearer do
-          bearer, next = BattleCalls.IsThere(list[next]) and place(marks, i, list[next], next == 1) and list[next].modelPoints, next + 1
+          bearer, next = BattleCalls.CanBeMarked(list[next]) and place(marks, i, list[next], next == 1) and list[next].modelPoints, next + 1
         end
         bearers[#bearers + 1] = not areOurs and bearer or nil
         -- When a newer line is shown, a leader loses the mark.

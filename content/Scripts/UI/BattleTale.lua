@@ -62,7 +62,7 @@ function BattleTale.NewsWatcher(calls)
     end
     answers = land and land.Answers or 0
     if news and news.Text ~= asked then
-      local stake = news.IsAnswer and Now or news.IsDanger and Danger or Wish
+      local stake = (news.IsAnswer or news.IsUrgent) and Now or news.IsDanger and Danger or Wish
       if isNeedless(news, hasShone) or calls:Ask(stake, false, news.Text, table.unpack(news.IsGood and Relief or Trouble)) then
         asked, mistake = news.Text, news.IsAnswer and news.Text or nil
       end

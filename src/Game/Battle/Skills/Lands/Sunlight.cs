@@ -49,7 +49,9 @@ public sealed class UnitSkill4003 : Land
         public Countdown Fire;
     }
 
-    protected override LandNews? Situation => mirror.IsRunning ? new("mirrorUp", IsDanger: true) : null;
+    protected override LandNews? Situation => mirror.IsRunning ? new("mirrorUp", IsUrgent: true, IsPassing: true) : null;
+
+    public override bool IsNoTarget(BattleUnit unit) => unit.isBoss && mirror.IsRunning;
 
     public override Brink BrinkOf(BattleUnit unit) =>
         unit.isBoss && mirror.IsRunning ? new Brink(1f - mirror.Left / Lifts, "icon:shield/steel/plain", IsThreat: true)
