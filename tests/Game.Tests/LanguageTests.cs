@@ -71,7 +71,7 @@ public sealed class LanguageTests
         game.Script("Player.stage = { difficulty = 1, big = 3, small = 26 } Battles.Choose(26)");
         Open("SettingPanel", "nil", static () => { });
         foreach (var battle in ModeRules.Modes)
-            Open("BattleCard", $"{{ battle = {(int)battle + 1} }}", static () => { });
+            Open("BattleCard", $"{{ battle = {(int)battle + 1} }}", () => ReadDays((int)battle + 1));
         for (var way = 2; way <= 5; way++)
             Open("GrowPanel", $"{{ way = {way} }}", () => ReadThings(way));
 
@@ -121,6 +121,17 @@ public sealed class LanguageTests
             look();
             game.Script("Screen.Top():Close()");
             game.Until(() => !GameRun.IsOpen(screen), screen + " is closed");
+        }
+
+        // Reads the card with the rule of each day, if the battle has such rules.
+        void ReadDays(int battle)
+        {
+            var rules = new HashSet<object?> { game.Script($"return Battles.Rule({battle})") };
+            while (rules.Add(game.Script($"Rules.day = Rules.day + 1 return Battles.Rule({battle})")))
+            {
+                game.Script("Screen.Top():ShowRule()");
+                Read("BattleCard");
+            }
         }
 
         void ReadTales(string turnTo, string path)
