@@ -47,7 +47,7 @@ public sealed class UnitInfoUI : Component
         shieldvalue = BattleUIManager.Fraction(target.HP + target.Shield, maxvalue);
         hasShowed |= hpvalue != shieldvalue || hpvalue < 1;
         // A hunted animal that has crossed the field walks off it and gives no points any more.
-        var isThere = model.Actor.IsShown && !(isHerd && model.Actor.Side == Side.None);
+        var isThere = model.Actor.IsShown && land?.Hides(target) != true && !(isHerd && model.Actor.Side == Side.None);
         var isShown = hasShowed && isThere;
         SetVisible(isShown);
         ShowWorth(!isThere ? 0
