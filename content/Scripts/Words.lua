@@ -50,7 +50,7 @@ Cataclysm | 大災厄 | 대재앙 | Катаклизм | Afet
 Strikes every enemy for {x}, the frail five times as hard. | 敵全員に{x}ダメージ。弱い者には5倍。 | 모든 적에게 {x} 피해. 약한 적에게는 다섯 배. | Бьёт всех врагов на {x}, слабых — впятеро. | Her düşmana {x} hasar verir, güçsüze beş kat.
 Harvest | 収穫 | 수확 | Урожай | Hasat
 The card with the longest wait is ready {1} seconds sooner. | 待ち時間が最も長いカードが{1}秒早く使える。 | 대기가 가장 긴 카드가 {1}초 빨리 준비된다. | Карта, которую ждать дольше всех, готова на {1} сек. раньше. | En uzun bekleyen kart {1} sn erken hazır olur.
-Cat's Blessing | 猫霊の祝福 | 고양이 정령의 축복 | Дар духа-кота | Ruh Kedisi
+Cat's Blessing | 猫霊の祝福 | 고양이의 축복 | Дар духа-кота | Ruh Kedisi
 Allies in its area hit {x} harder and faster for {3} seconds. | {3}秒間、範囲内の味方の攻撃が{x}上がり、速く打つ。 | {3}초 동안 범위 안 아군의 공격력이 {x} 오르고 공격이 빨라진다. | В течение {3} сек. союзники в круге бьют на {x} сильнее и быстрее. | Alandaki dostlar {3} sn {x} fazla ve daha hızlı vurur.
 Wildfire | 野火 | 들불 | Лесной пожар | Yangın
 Strikes for {x} and leaves a field that burns for {y} a second. | {x}ダメージ。毎秒{y}ダメージの炎を残す。 | {x} 피해. 남은 불길이 매초 {y} 피해를 준다. | Бьёт на {x} и оставляет огонь: {y} в секунду. | {x} hasar verir ve saniyede {y} yakan bir alan bırakır.
