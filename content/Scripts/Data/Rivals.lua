@@ -63,7 +63,7 @@ return {
     },
     -- Nine heroes of one element, which another element beats.
     worldPVP = {
-      told = { "Nine of one element: {1}. What beats it: {2}.", "9人同一属性：{1}。克制它的是：{2}。", "9人同一屬性：{1}。剋制它的是：{2}。", "9人とも{1}属性です。弱点は{2}です。", "아홉 모두 {1} 속성. 약점은 {2}.", "Девять одной стихии: {1}. Слабость: {2}.", "Dokuzu tek elementten: {1}. Onu yenen: {2}." },
+      told = { "Nine of one element: {1}. What beats it: {2}.", "9人都是{1}属性，弱点是{2}。", "9人都是{1}屬性，弱點是{2}。", "9人とも{1}属性です。弱点は{2}です。", "아홉 모두 {1} 속성. 약점은 {2}.", "Девять одной стихии: {1}. Слабость: {2}.", "Dokuzu tek elementten: {1}. Onu yenen: {2}." },
       element("fire", "water"), element("earth", "wind"), element("light", "dark"), element("water", "earth"), element("wind", "fire"), element("dark", "light"),
     },
     -- A champion who is stronger than all others, and eight followers.
