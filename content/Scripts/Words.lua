@@ -1001,11 +1001,11 @@ Four sweeps for {1}% attack that root all ahead for {2} seconds. | 4回なぎ払
 Kept Oath | 守られた誓い | 지킨 맹세 | Верность клятве | Tutulan Yemin
 Spends full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds. | 満ちた怒りを使い切り周りを6回斬る。それぞれ攻撃の{1}%、{3}秒のシールド。 | 분노가 차면 쏟아 주위를 여섯 번 벤다. 공격력 {1}%씩, {3}초 보호막. | Тратит полный гнев: шесть ударов вокруг по {1}% атаки и щит на {3} сек. | Dolu öfkeyi harcar: çevreye altı kesik (%{1} saldırı), {3} sn kalkan.
 Broken Fetter | 切れた枷 | 끊어진 족쇄 | Разорванные путы | Kopan Zincir
-Fights as a man with a shield. When it breaks, he turns wolf beside the weakest enemy. | シールドがある間は人。シールドが破れると狼となり、最も弱い敵の前に立つ。 | 보호막 뒤에서는 사람. 깨지면 늑대가 되어 가장 약한 적 앞에 선다. | Со щитом он человек. Щит разбит — он волк перед слабейшим врагом. | Kalkan ardında insandır. Kırılınca en zayıf düşmana dalan bir kurttur.
+A shield keeps him tame. When it breaks, he is wild, and beside the weakest enemy. | シールドがある間はおとなしい。破れると荒れ狂い、最も弱い敵の前に立つ。 | 보호막이 있으면 얌전하다. 깨지면 날뛰며 가장 약한 적 앞에 선다. | Со щитом он смирен. Щит разбит — он дик и уже перед слабейшим врагом. | Kalkanı varken uysaldır. Kırılınca azar ve en zayıf düşmana dalar.
 Two Bites | 二度噛み | 두 번 물기 | Два укуса | İki Isırık
-The man bites for {1}% attack and renews his shield; the wolf bites twice, {3}% each. | 人は攻撃の{1}%で噛み、シールドを張り直す。狼は{3}%で2回噛む。 | 사람은 공격력 {1}%로 물고 보호막을 되살린다. 늑대는 {3}%로 두 번 문다. | Человек кусает на {1}% атаки и обновляет щит; волк — дважды по {3}%. | İnsan %{1} saldırıyla ısırır, kalkanını yeniler; kurt iki kez, %{3}.
-Change of Skin | 変わり身 | 모습 바꾸기 | Смена шкуры | Deri Değiştirme
-Bursts his shield over all near and turns wolf; the wolf drags them in and turns man. | シールドを炸裂させて狼に。狼なら周りを引き寄せて人に戻る。 | 보호막을 터뜨려 늑대가 되고, 늑대는 적을 끌어당겨 사람이 된다. | Взрывает щит и становится волком; волк, стянув врагов, — человеком. | Kalkanını patlatıp kurt olur; kurt yakındakileri çekip insana döner.
+Tame, he bites for {1}% attack and renews his shield; wild, he bites twice, {3}% each. | おとなしい間は攻撃の{1}%で噛み、シールドを張り直す。荒れると{3}%で2回噛む。 | 얌전하면 공격력 {1}%로 물고 보호막을 되살린다. 날뛰면 {3}%로 두 번 문다. | Смирный кусает на {1}% атаки и обновляет щит; дикий — дважды по {3}%. | Uysalken %{1} saldırıyla ısırır, kalkanını yeniler; azgınken iki kez, %{3}.
+Tame or Wild | 鎮まるか荒れるか | 얌전하거나 날뛰거나 | То смирен, то дик | Uysal ya da Azgın
+Tame, he bursts his shield over all near and goes wild; wild, he drags them in and calms down. | おとなしければシールドを炸裂させて荒れ狂い、荒れていれば周りを引き寄せて鎮まる。 | 얌전하면 보호막을 터뜨리고 날뛴다. 날뛰면 적을 끌어당기고 얌전해진다. | Смирный взрывает щит и дичает; дикий стягивает врагов и смиряется. | Uysalken kalkanını patlatıp azar; azgınken yakındakileri çekip uysallaşır.
 World Serpent | 世界蛇 | 세계의 뱀 | Мировой змей | Dünya Yılanı
 Gains health every {2} seconds and grows. When a boss comes, it begins anew. | {2}秒ごとに体力が増え、大きくなる。ボスが来ると元に戻る。 | {2}초마다 체력이 늘고 커진다. 보스가 오면 처음부터. | Каждые {2} сек. растёт и набирает здоровье. С приходом босса — заново. | Her {2} sn canı artar, büyür. Boss gelince baştan başlar.
 Old Skin | 脱皮 | 허물벗기 | Старая кожа | Eski Deri
@@ -1035,7 +1035,7 @@ Shield of Blood | 血の盾 | 피의 방패 | Кровавый щит | Kan Kalk
 Gives some health for a {4}-second shield. What is left bursts over all around. | 体力を捧げ{4}秒のシールド。残りは周りに炸裂。 | 체력을 바쳐 {4}초 보호막을 두른다. 남으면 주위에 터진다. | Отдаёт здоровье за щит на {4} сек. Его остаток взрывается вокруг. | Can verip {4} sn kalkan alır. Artanı çevrede patlar.
 Rising Wind | 高まる風 | 이는 바람 | Ветер крепчает | Yükselen Rüzgâr
 His hits mark an enemy. Once he is fully marked, the next adds up to {3}% magic. | 当てるたび印が重なり、満ちた次の一撃は最大で魔力の{3}%を加える。 | 명중이 쌓이고, 가득 찬 뒤의 한 방은 마력 {3}%까지 더한다. | Его удары метят врага; когда меток хватит, следующий добавит до {3}% магии. | Vuruşları düşmanda birikir; dolunca bir sonraki en çok %{3} büyü ekler.
-Three Cyclones | 旋風の輪 | 회오리 고리 | Кольцо вихрей | Kasırga Halkası
+Ring of Cyclones | 旋風の輪 | 회오리 고리 | Кольцо вихрей | Kasırga Halkası
 {1} cyclones circle him. Each bursts on whoever comes near, for {2}% magic. | {1}つの旋風が回り、近づく敵で炸裂して魔力の{2}%。 | 회오리 {1}개가 돌다가 다가온 적에게 터진다. 마력 {2}% 피해. | Вокруг него вихри ({1}). Каждый бьёт подошедшего на {2}% магии. | Çevresinde {1} kasırga döner. Yaklaşanda patlar: %{2} büyü.
 Body of Air | 風の体 | 바람의 몸 | Тело из воздуха | Havadan Beden
 Leaves his body and rages for {1} seconds as a storm where the nearest enemy stood. | 体を離れ、最も近い敵のいた所で{1}秒荒れ狂う。 | 몸을 떠나 가장 가까운 적이 있던 곳에서 {1}초간 폭풍이 된다. | Покидает тело и {1} сек. бушует бурей там, где стоял ближайший враг. | Bedenini bırakır, en yakın düşmanın yerinde {1} sn fırtına olur.
@@ -1301,7 +1301,7 @@ One against All | 孤軍奮闘 | 일당백 | Один против всех | He
 The more enemies, the fiercer he fights. A lone enemy counts as {3}. | 敵が多いほど激しく戦う。敵が一人なら{3}人と数える。 | 적이 많을수록 사납다. 하나뿐이어도 {3}명으로 센다. | Чем больше врагов, тем он яростнее. Один враг считается за {3}. | Düşman çoğaldıkça sertleşir. Tek düşman {3} sayılır.
 Face to Face | 一騎打ち | 정면 승부 | Лицом к лицу | Yüz Yüze
 On the ground, a duel for {1} seconds that neither can leave. Victory heals him for {2}% magic. | 地上では{1}秒の決闘。どちらも背を向けられない。勝てば魔力の{2}%分癒える。 | 땅에서는 {1}초의 결투. 아무도 돌아설 수 없다. 이기면 마력 {2}% 치유. | На земле — поединок на {1} сек., никому не отвернуться. Победа лечит на {2}% магии. | Yerdeyken {1} sn düello, kimse sırtını dönemez. Zafer %{2} büyüyle iyileştirir.
-Three Storms | 三つの嵐 | 세 개의 폭풍 | Три бури | Üç Fırtına
+Storm Phantoms | 嵐の幻影 | 폭풍의 환영 | Призраки бури | Fırtına Hayaletleri
 On the ground, he sends {1} phantoms, each into a duel of its own. | 地上では{1}体の幻影が、それぞれ決闘に向かう。 | 땅에서는 환영 {1}개가 저마다 결투에 나선다. | На земле шлёт призраков ({1}), каждого — в свой поединок. | Yerdeyken {1} hayali ayrı ayrı düelloya girer.
 Burning Birth | 炎の誕生 | 불타는 탄생 | Рождённый в огне | Alevli Doğum
 No critical hits on him. His death bursts over all near, threefold over his killer. | 会心を受けない。死ぬと周りに炸裂し、殺した者には3倍。 | 치명타를 받지 않는다. 죽으면 주위에 터지고, 죽인 자에겐 세 배. | Критов по нему нет. Его смерть бьёт всех рядом, а убийцу — втройне. | Ona kritik işlemez. Ölünce çevresinde patlar, katiline üç kat.

@@ -27,9 +27,9 @@ Lines.Each([[
 100071 Slow Wrath/渐怒 | Each second in which he is hurt makes all his blows heavier./受伤的每一秒，都让他的攻击更沉重。
 100072 Law of the Sword/剑之律法 | Four sweeps for {1}% attack that root all ahead for {2} seconds./4次横扫各造成{1}%攻击伤害，并定身前方敌人{2}秒。
 100073 Kept Oath/守誓 | Spends full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds./耗尽满格怒气向四周连斩6次，各{1}%攻击伤害，并获得{3}秒护盾。
-100081 Broken Fetter/断裂之链 | Fights as a man with a shield. When it breaks, he turns wolf beside the weakest enemy./护盾在时为人，盾破则化狼，扑到最弱敌人面前。
-100082 Two Bites/双重撕咬 | The man bites for {1}% attack and renews his shield; the wolf bites twice, {3}% each./人形撕咬造成{1}%攻击伤害并恢复护盾；狼形咬2次，各{3}%。
-100083 Change of Skin/换形 | Bursts his shield over all near and turns wolf; the wolf drags them in and turns man./爆开护盾打击四周并化狼；狼形则拉近敌人并变回人。
+100081 Broken Fetter/断裂之链 | A shield keeps him tame. When it breaks, he is wild, and beside the weakest enemy./护盾在时平静，盾破则狂野，扑到最弱敌人面前。
+100082 Two Bites/双重撕咬 | Tame, he bites for {1}% attack and renews his shield; wild, he bites twice, {3}% each./平静时撕咬造成{1}%攻击伤害并恢复护盾；狂野时咬2次，各{3}%。
+100083 Tame or Wild/静与狂 | Tame, he bursts his shield over all near and goes wild; wild, he drags them in and calms down./平静时爆开护盾打击四周并发狂；狂野时拉近敌人并恢复平静。
 100091 World Serpent/世界之蛇 | Gains health every {2} seconds and grows. When a boss comes, it begins anew./每{2}秒生命增长，身躯变大；首领出现时从头长起。
 100092 Old Skin/蜕皮 | Heals {1}% of its wounds. When it is ancient the whole field shakes./恢复已损失生命的{1}%；成为远古巨蛇时震动全场。
 100093 Swallow/吞噬 | Swallows all monsters ahead and grows; bosses and heroes are bitten for {1}% magic./吞下前方所有怪物并成长；首领与敌方英雄承受{1}%魔攻伤害。
@@ -46,7 +46,7 @@ Lines.Each([[
 101022 Red Tide/血潮 | Gives {1}% of his health for a wave down the field: {2}% attack and {3}% magic./献出{1}%生命化为血浪，造成{2}%攻击与{3}%魔攻伤害。
 101023 Shield of Blood/血盾 | Gives some health for a {4}-second shield. What is left bursts over all around./耗血换{4}秒护盾，余量向四周爆裂。
 101031 Rising Wind/风起 | His hits mark an enemy. Once he is fully marked, the next adds up to {3}% magic./命中为敌人叠加印记，叠满后再击至多加{3}%魔攻伤害。
-101032 Three Cyclones/旋风环 | {1} cyclones circle him. Each bursts on whoever comes near, for {2}% magic./{1}道旋风环绕，触敌爆裂造成{2}%魔攻伤害。
+101032 Ring of Cyclones/旋风环 | {1} cyclones circle him. Each bursts on whoever comes near, for {2}% magic./{1}道旋风环绕，触敌爆裂造成{2}%魔攻伤害。
 101033 Body of Air/化身为风 | Leaves his body and rages for {1} seconds as a storm where the nearest enemy stood./离开躯体化为风暴，在最近敌人处肆虐{1}秒。
 101041 Counted Souls/数魂 | Each death gives him a soul, and his souls heal him./每有死亡便得一魂，魂魄为他疗伤。
 101042 Weighed Heart/量心 | A blow up close: {1}% attack, {2}% magic, {3}% more likely to be critical with each soul./近身一击，造成{1}%攻击与{2}%魔攻伤害，每魂暴击率提高{3}%。
@@ -190,7 +190,7 @@ Lines.Each([[
 104023 Moonlit Ground/月照之地 | For {3} seconds allies there gain critical power and heal {1}% magic a second; enemies burn for {2}%./{3}秒内队友暴击威力提高，每秒恢复相当于魔攻{1}%的生命，敌人受到{2}%魔攻的灼烧。
 104031 One against All/以一敌众 | The more enemies, the fiercer he fights. A lone enemy counts as {3}./敌人越多越勇猛；独对一人则算作{3}人。
 104032 Face to Face/面对面 | On the ground, a duel for {1} seconds that neither can leave. Victory heals him for {2}% magic./在地面时决斗{1}秒，谁也不能转身；获胜则恢复相当于魔攻{2}%的生命。
-104033 Three Storms/三重风暴 | On the ground, he sends {1} phantoms, each into a duel of its own./在地面时派出{1}个幻影，各斗一敌。
+104033 Storm Phantoms/风暴幻影 | On the ground, he sends {1} phantoms, each into a duel of its own./在地面时派出{1}个幻影，各斗一敌。
 104041 Burning Birth/浴火而生 | No critical hits on him. His death bursts over all near, threefold over his killer./不会被暴击；死时爆裂四周，凶手承受3倍。
 104042 Wounded Flame/伤焰 | A blast all around him, the fiercer the more he is hurt. Each wound brings it nearer./炸向四周，伤得越重威力越大；受伤使其更快就绪。
 104043 Scattered Embers/散落余烬 | On the ground, he falls apart into {2} phantoms for {3} seconds. If all of them fall, so does he./在地面时化为{2}个幻影{3}秒；若尽数倒下，他也倒下。
