@@ -98,8 +98,11 @@ public abstract partial class Land : UnitSkill
 
     public virtual LandLook LookOf(BattleUnit unit) => new();
 
+    /// <summary>Whether the unit has gone where it can't be seen.</summary>
+    public bool Hides(BattleUnit unit) => LookOf(unit).Size < 0.5f;
+
     /// <summary>Whether the player shouldn't shoot at the unit now. Usually because it has gone where it can't be seen.</summary>
-    public virtual bool IsNoTarget(BattleUnit unit) => LookOf(unit).Size < 0.5f;
+    public virtual bool IsNoTarget(BattleUnit unit) => Hides(unit);
 
     /// <summary>Returns what awaits a unit; a disc over its head fills up until it happens.</summary>
     public virtual Brink BrinkOf(BattleUnit unit) => default;
