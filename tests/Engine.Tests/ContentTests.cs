@@ -47,6 +47,13 @@ public sealed class ContentTests : IDisposable
             errors.Add(message);
     }
 
+    /// <summary>Acts after a moment, not on one of the pool's threads: all of them may be busy.</summary>
+    static void Later(Action act) => new Thread(() =>
+    {
+        Thread.Sleep(100);
+        act();
+    }).Start();
+
     void Source(string path, string text)
     {
         var file = Path.Combine(folder, "content", path);
@@ -159,7 +166,7 @@ public sealed class ContentTests : IDisposable
         var file = folder + "/held.qb";
         File.WriteAllBytes(file, AssetBundle.Write([new AssetEntry("a", "a", AssetKind.Text, new byte[5])]));
         var other = File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None);
-        _ = Task.Delay(100).ContinueWith(_ => other.Dispose(), TaskScheduler.Default);
+        Later(other.Dispose);
         Assert.NotNull(AssetBundle.Open(file));
         Assert.Empty(errors);
     }
@@ -218,12 +225,7 @@ public sealed class ContentTests : IDisposable
     public void A_file_blocked_for_a_moment_is_replaced_afterwards()
     {
         var way = Directory.CreateDirectory(folder + "/progress.json");
-        // Not one of the pool's threads: all of them may be busy with other tests.
-        new Thread(() =>
-        {
-            Thread.Sleep(100);
-            way.Delete();
-        }).Start();
+        Later(way.Delete);
         SafeFile.Write(way.FullName, "new");
         Assert.Equal("new", File.ReadAllText(way.FullName));
     }
