@@ -1193,7 +1193,7 @@ public sealed class ModesInGameTests
     {
         using var game = new GameRun();
         SafeFile.Write(game.ServiceFolder + "/progress.json",
-            """{"Ada":{"stage":{"difficulty":1,"big":9,"small":90},"cards":[{"id":353,"level":1}],"hand":[353]}}""");
+            """{"Ada":{"level":120,"stage":{"difficulty":1,"big":9,"small":90},"cards":[{"id":353,"level":1}],"hand":[353]}}""");
         game.StartServices().Start().LogIn("Ada");
         var promise = (string)game.Script("return Kinds.cards.Abilities({ id = 353, level = 1, magic = Battles[Battles.numbers.worldPVE].magic })[1].text")!;
         game.Fight(BattleMode.WorldPVE);
