@@ -1226,10 +1226,11 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>In the last stage of a land the wall would rise again, and the fight would go on.</summary>
     [Fact]
     public void ALostStageNamesItsLootAndANewLevel()
     {
-        using var game = new GameRun().WithPlayer("Ada", 40).StartServices().Start();
+        using var game = new GameRun().WithPlayer("Ada", 39).StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.Normal);
         game.UntilBattle();
         game.Script("""
