@@ -207,6 +207,21 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.NotEqual(held, land.Thing?.armyID);
     }
 
+    /// <summary>The player counts along with the boss, so his number is shown again right after the words of a skill.</summary>
+    [Fact]
+    public void ASkillDoesNotInterruptABossWhoCounts()
+    {
+        const int sergeant = 3310, stamp = 2001;
+        var (field, _) = FieldOf(rows, Door, progressNeed: 1e9, stage: 9);
+        var hud = new ModesRulesTests.SpokenLines();
+        BattleUIManager.Instance = hud;
+        var boss = Come(field, new Vector3(-8f, 0f, 0f), static data => (data.id, data.radius) = (sergeant, 2));
+        field.Battle.boss = boss;
+        field.Until(() => hud.Lines.Count > 0);
+        boss.ConjureSkillMandatory(SkillEffect.Create(new SkillData { id = stamp, effectID = stamp, args = [8, 120] }, boss)!);
+        Assert.Equal([hud.Lines[0], hud.Lines[0]], hud.Lines);
+    }
+
     /// <summary>The chain can be pulled anywhere from the door (0) to the gate (1), but the boss holds on to the door itself.</summary>
     [Theory]
     [InlineData(0f, false)]

@@ -512,7 +512,7 @@ public sealed class ModesRulesTests : IDisposable
         Assert.Equal([1, 1], casts.Select(static cast => cast.Ends));
     }
 
-    sealed class SpokenLines : SilentHud
+    internal sealed class SpokenLines : SilentHud
     {
         public List<string> Lines { get; } = [];
 

@@ -3,7 +3,7 @@ namespace Quillmark;
 public sealed partial class UnitSkill4001
 {
     /// <summary>The boss counts: he makes two short runs, then one with all his weight, in which a tap trips him.</summary>
-    sealed class Heave(UnitSkill4001 land, BattleUnit boss) : Grip(land, boss)
+    sealed class Heave : Grip
     {
         /// <summary>
         /// The boss's speed in the short runs, and in the last one; seconds of a short run each way, and for which his counting is shown.
@@ -15,6 +15,13 @@ public sealed partial class UnitSkill4001
         Countdown run;
         int count = -1;
 
+        /// <summary>While he counts, his number stays in place of the words of his skill.</summary>
+        public Heave(UnitSkill4001 land, BattleUnit boss) : base(land, boss) => land.On(boss.events, Ev.UseSkill, _ =>
+        {
+            if (land.grip == this && count >= 0 && !IsLast)
+                Say(run.Left);
+        });
+
         bool IsLast => count == words.Length - 1;
 
         public override Vector3? Ripe => IsLast && !Land.recoil.IsRunning ? Boss.position : null;
@@ -22,6 +29,8 @@ public sealed partial class UnitSkill4001
 
         /// <summary>Makes the boss count on at once, which is in the player's favour.</summary>
         public override void BeJolted() => run.Set(0f);
+
+        void Say(float seconds) => BattleUIManager.Instance?.BossTalk(HudText.Told(words[count], 0), seconds);
 
         protected override void Use(Vector3? tapped)
         {
@@ -42,7 +51,8 @@ public sealed partial class UnitSkill4001
             if (!run.IsRunning)
             {
                 run.Set(2f * Short);
-                BattleUIManager.Instance?.BossTalk(HudText.Told(words[++count], 0), Heard);
+                count++;
+                Say(Heard);
             }
             else
                 Boss.MoveDirectly((run.Left > Short ? -Land.Onward : Land.Onward) * Pace * BattleConst.deltaTime2);
