@@ -409,6 +409,22 @@ public class HudTests
         }
     }
 
+    /// <summary>What a land sends to be tapped, as boars that run at the gate, isn't among the units that fight.</summary>
+    [Fact]
+    public void AHintNoticesThatItHidesWhatWaitsForATap()
+    {
+        var field = new HudStage().Begin();
+        var boar = field.Battle.unitList.First(static unit => !unit.isMyCamp);
+        field.Battle.unitList.Remove(boar);
+        boar.modelPoints!.Actor.IsRipe = true;
+        var band = field.Hud.Transform.Find("Moments/Hint/Band")!.SceneObject.Get<Widget>()!;
+        band.Width = 500;
+        var cannon = new Vector3(400f, -900f, 0f);
+        Assert.False(Hud.Hides(band, cannon, cannon.Y, cannon.Y));
+        band.Transform.LocalPosition = UIFollow.PlaceIn(band.Transform.Parent, boar.modelPoints.Seen(SocketName.Mid));
+        Assert.True(Hud.Hides(band, cannon, cannon.Y, cannon.Y));
+    }
+
     [Fact]
     public void HitsWithinHalfASecondBecomeOneNumber()
     {

@@ -65,14 +65,18 @@ public static class Hud
         var place = words.Transform.LocalPosition;
         return LieOn(whom.X, foot, head)
             || IsUnderMessage(words.Transform.Parent!, new(place.X, place.Y), new(words.Width, words.Height), words)
-            || BattleManager.Instance?.unitList.Exists(IsCovered) == true;
+            || RipeUnits.Any(IsCovered);
 
         bool LieOn(float middle, float low, float high) => MathF.Abs(place.X - middle) < words.Width / 2f
             && place.Y + words.Height / 2f > low && place.Y - words.Height / 2f < high;
 
-        bool IsCovered(BattleUnit unit) => unit is { IsDead: false, modelPoints: { IsDestroyed: false, Actor.IsRipe: true } model }
+        bool IsCovered(BattleUnit unit) => unit is { IsDead: false, modelPoints: { IsDestroyed: false } model }
             && UIFollow.PlaceIn(words.Transform.Parent, model.Seen(SocketName.Mid)) is var seen && LieOn(seen.X, seen.Y, seen.Y);
     }
+
+    /// <summary>The units that wait for a tap. Many of them belong to the land, and aren't in the list of those who fight.</summary>
+    static IEnumerable<BattleUnit> RipeUnits =>
+        BattleManager.Instance?.allUnitList.Where(static unit => unit.modelPoints is { Actor.IsRipe: true }) ?? [];
 
     /// <summary>Returns where a unit's feet and the top of its head are seen, in the units of a widget's parent.</summary>
     internal static (Vector3 Foot, Vector3 Top) SpanOf(ModelPoints model, Transform? parent) =>
@@ -126,7 +130,7 @@ public static class Hud
         figures.Clear();
         var battle = BattleManager.Instance;
         // The commander isn't in the list of units.
-        foreach (var unit in battle?.unitList.Concat(battle.Land?.ToTap ?? []).Append(battle.protagonist?.theUnit) ?? [])
+        foreach (var unit in battle?.unitList.Union(battle.Land?.ToTap ?? []).Union(RipeUnits).Append(battle.protagonist?.theUnit) ?? [])
             if (unit is { IsDead: false, modelPoints: { IsDestroyed: false } model })
             {
                 var (foot, top) = (UIFollow.PlaceIn(parent, model.Seen(SocketName.Root)), UIFollow.PlaceIn(parent, model.OverHat));
