@@ -42,7 +42,7 @@ sealed partial class FigureCache : IDisposable
     /// <summary>Where copies of a silhouette lie to make a line. In a broad one, few copies of ears or spines would look like teeth.</summary>
     static readonly Vector2[] around = Circle(8), aroundBroad = Circle(32);
 
-    /// <summary>From here on, a line is broad. An elite's is narrower, that of a figure to tap broader.</summary>
+    /// <summary>A figure's own line is drawn with more copies above this breadth: that of a figure to tap, but not an elite's.</summary>
     const float Broad = 0.035f;
 
     static readonly Vector3 heroRim = new(0.24f, 0.20f, 0.12f);
