@@ -21,6 +21,16 @@ public class UnitTests
     }
 
     [Fact]
+    public void AUnitWithoutStrengthWalksToItsTargetButNeverStrikesIt()
+    {
+        var target = field.Add(2, 5f);
+        var egg = field.Add(1, change: static data => data.atk = 0, ai: new HeroBattleAI());
+        field.Ticks(100);
+        Assert.True(egg.IsTargetInAttackRange(target));
+        Assert.Equal(1000, target.HP);
+    }
+
+    [Fact]
     public void UnitsWalkToTheirTargetAndFaceIt()
     {
         var target = field.Add(2, 10f);

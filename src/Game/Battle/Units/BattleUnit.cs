@@ -174,6 +174,9 @@ public sealed partial class BattleUnit
         buffManager = new BuffManager(this);
         if (unitType == UnitType.Building)
             AddBuff(SingleBuff.Get(StandsFirm, this), false);
+        // An egg or a stump would strike for the least damage, 1.
+        if (unitData.atk == 0)
+            events.On(Ev.CantAttack, static _ => true);
         maxHpLastFrame = baseHP;
         (backPos, backForward, groundY) = (transform.position, transform.forward, GroundHeight);
         foreach (var skill in unitData.skills ?? [])
