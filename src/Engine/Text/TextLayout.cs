@@ -256,8 +256,8 @@ public static class TextLayout
     }
 
     /// <summary>
-    /// Whether a word ends at a possible line break. A Japanese word ends in hiragana before another kind of letter. A hyphen or a percent
-    /// sign belongs to what follows.
+    /// Whether a word ends at a possible line break. A Japanese word ends in hiragana before another kind of letter, but a number stays with
+    /// what it is a share of, as in 魔力の60%. A hyphen or a percent sign belongs to what follows.
     /// </summary>
     static bool EndsWord(Rune before, Rune after, string language)
     {
@@ -268,7 +268,7 @@ public static class TextLayout
         if (IsHiragana(after))
             return before.Value == 'を';
         if (IsHiragana(before))
-            return !IsOneOf(Links, before);
+            return !IsOneOf(Links, before) && !(before.Value == 'の' && Rune.IsDigit(after));
         return IsOneOf(Endings, before) && !IsOneOf(Endings, after)
             || language != "ja" && IsOneOf(Beginnings, after) && !IsOneOf(Halves, before);
     }
