@@ -108,11 +108,17 @@ end
 -- The translations of names and descriptions, by their English text.
 local words
 
+-- In Korean descriptions, a number stays on the same line as the word that says what it counts. \160 is a space that doesn't break.
+local function withNumbersKept(korean)
+  return (korean:gsub("력 {", "력\160{"):gsub("} 피해", "}\160피해"):gsub("초 동안", "초\160동안"))
+end
+
 local function readWords(language)
   words = { [""] = "" }
   local places = { JA = 1, KO = 2, RU = 3, TR = 4 }
   Lines.Each(require "Words", function(english, ...)
-    words[english] = select(places[language], ...)
+    local text = select(places[language], ...)
+    words[english] = language == "KO" and withNumbersKept(text) or text
   end)
 end
 
