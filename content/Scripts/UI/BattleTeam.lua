@@ -199,11 +199,13 @@ local function nameThem(units, deed)
   return #names > Marks and Texts.Get("and", names[1], #names - 1, #names) or Texts.List(names)
 end
 
--- Returns the opponents who still stand, the best first, and their names.
+-- Returns the opponents who still stand, the best first, and their names. Units that they have called are named only if nobody else is left: the result has
+-- no portraits of them.
 function BattleTeam.FoesLeft(battle)
   local _, foes = teams(battle)
+  local begun = those(foes, function(unit) return unit.HPPct > 0 end)
   local left = BattleTeam.BestFirst(those(gather(foes, battle), isStanding))
-  return left, #left > 0 and nameThem(left) or nil
+  return left, #left > 0 and nameThem(#begun > 0 and begun or left) or nil
 end
 
 -- The enemy who brought a unit down, if it was one.
