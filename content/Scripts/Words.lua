@@ -1005,7 +1005,7 @@ A shield keeps him tame. When it breaks, he is wild, and beside the weakest enem
 Two Bites | 二度噛み | 두 번 물기 | Два укуса | İki Isırık
 Tame, he bites for {1}% attack and renews his shield; wild, he bites twice, {3}% each. | おとなしい間は攻撃の{1}%で噛み、シールドを張り直す。荒れると{3}%で2回噛む。 | 얌전하면 공격력 {1}%로 물고 보호막을 되살린다. 날뛰면 {3}%로 두 번 문다. | Смирный кусает на {1}% атаки и обновляет щит; дикий — дважды по {3}%. | Uysalken %{1} saldırıyla ısırır, kalkanını yeniler; azgınken iki kez, %{3}.
 Tame or Wild | 鎮まるか荒れるか | 얌전하거나 날뛰거나 | То смирен, то дик | Uysal ya da Azgın
-Tame, he bursts his shield over all near and goes wild; wild, he drags them in and calms down. | おとなしければシールドを炸裂させて荒れ狂い、荒れていれば周りを引き寄せて鎮まる。 | 얌전하면 보호막을 터뜨리고 날뛴다. 날뛰면 적을 끌어당기고 얌전해진다. | Смирный взрывает щит и дичает; дикий стягивает врагов и смиряется. | Uysalken kalkanını patlatıp azar; azgınken yakındakileri çekip uysallaşır.
+Tame, he bursts his shield over all near and goes wild; wild, he drags them in and calms down. | おとなしければシールドを炸裂させて荒れる。荒れていれば周りを引き寄せて鎮まる。 | 얌전하면 보호막을 터뜨리고 날뛴다. 날뛰면 적을 끌어당기고 얌전해진다. | Смирный взрывает щит и дичает; дикий стягивает врагов и смиряется. | Uysalken kalkanını patlatıp azar; azgınken yakındakileri çekip uysallaşır.
 World Serpent | 世界蛇 | 세계의 뱀 | Мировой змей | Dünya Yılanı
 Gains health every {2} seconds and grows. When a boss comes, it begins anew. | {2}秒ごとに体力が増え、大きくなる。ボスが来ると元に戻る。 | {2}초마다 체력이 늘고 커진다. 보스가 오면 처음부터. | Каждые {2} сек. растёт и набирает здоровье. С приходом босса — заново. | Her {2} sn canı artar, büyür. Boss gelince baştan başlar.
 Old Skin | 脱皮 | 허물벗기 | Старая кожа | Eski Deri
@@ -1296,7 +1296,7 @@ On the ground, he dodges {2}% more, on the wall {3}% more of his hits are critic
 Moon Arrows | 月の矢 | 달 화살 | Лунные стрелы | Ay Okları
 An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%. | 最前の味方3人へ矢を放つ。魔力の{1}%分癒し、そこの敵を{2}%焼く。 | 맨 앞의 아군 셋에게 화살. 마력 {1}% 치유, 그곳의 적은 {2}% 피해. | По стреле трём передним союзникам: лечит на {1}% магии, врагов там жжёт на {2}%. | En öndeki üç dosta birer ok: %{1} büyüyle iyileştirir, oradaki düşmanı %{2} yakar.
 Moonlit Ground | 月明かりの地 | 달빛 어린 땅 | Земля под луной | Mehtap
-For {3} seconds allies there gain critical power and heal {1}% magic a second; enemies burn for {2}%. | {3}秒間、味方は会心の威力が増し毎秒魔力の{1}%分癒え、敵は{2}%のダメージ。 | {3}초간 아군은 치명타 위력이 늘고 매초 마력 {1}% 치유, 적은 {2}% 피해. | На {3} сек. криты союзников там сильнее; каждую секунду их лечит {1}% магии, враги горят на {2}%. | {3} sn dostların kritik gücü artar, saniyede %{1} büyüyle iyileşirler; düşmanlar %{2} yanar.
+For {3} seconds allies there gain critical power and heal {1}% magic a second; enemies burn for {2}%. | {3}秒間、味方は会心の威力が増し、毎秒魔力の{1}%分癒え、敵は{2}%のダメージ。 | {3}초간 아군은 치명타 위력이 늘고 매초 마력 {1}% 치유, 적은 {2}% 피해. | На {3} сек. криты союзников там сильнее; каждую секунду их лечит {1}% магии, враги горят на {2}%. | {3} sn dostların kritik gücü artar, saniyede %{1} büyüyle iyileşirler; düşmanlar %{2} yanar.
 One against All | 孤軍奮闘 | 일당백 | Один против всех | Herkese Karşı Bir
 The more enemies, the fiercer he fights. A lone enemy counts as {3}. | 敵が多いほど激しく戦う。敵が一人なら{3}人と数える。 | 적이 많을수록 사납다. 하나뿐이어도 {3}명으로 센다. | Чем больше врагов, тем он яростнее. Один враг считается за {3}. | Düşman çoğaldıkça sertleşir. Tek düşman {3} sayılır.
 Face to Face | 一騎打ち | 정면 승부 | Лицом к лицу | Yüz Yüze
