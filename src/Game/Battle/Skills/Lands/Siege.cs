@@ -41,8 +41,8 @@ public sealed partial class UnitSkill4020 : Land
     /// </summary>
     const float Unstoppable = 2f, Drag = 1.4f, Pushed = -0.4f, Turning = 3f;
 
-    /// <summary>How far down the field the garrison goes.</summary>
-    const float Line = -1f;
+    /// <summary>Where enemies have come through the gate, and how far down the field the garrison goes.</summary>
+    const float Threshold = Front + 1f, Line = -1f;
 
     /// <summary>The speed at which the crew runs home when the ram is lost.</summary>
     const float Flees = 7f;
@@ -63,6 +63,8 @@ public sealed partial class UnitSkill4020 : Land
     protected override void Begin()
     {
         next.Set(0.1f);
+        // Nobody fights behind the gate, where the player can't see him.
+        Battle.t_InScreenLine.Position = new Vector3(Threshold, 0f, 0f);
         AtEnd(() =>
         {
             if (ram is { IsDead: false })
@@ -228,6 +230,8 @@ public sealed partial class UnitSkill4020 : Land
     {
         public override int JudgeAction()
         {
+            if (Unit.position.X < Threshold)
+                return ComeIn();
             var action = mind.JudgeAction();
             if (Unit.position.X < Line
                 || action != Move && (action != Attack || Unit.targetUnit is not { } enemy || Unit.IsTargetInAttackRange(enemy)))
