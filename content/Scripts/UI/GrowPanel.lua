@@ -482,7 +482,7 @@ function Panel:Gained(before)
     gains[1] = Texts.Get("allHeroes") .. "：" .. gains[1]
   end
   local first = table.remove(gains, 1)
-  return first .. "\n" .. Texts.List(gains)
+  return gains[1] and first .. "\n" .. Texts.List(gains) or first
 end
 
 function Panel:Pop(path, size)
