@@ -174,9 +174,10 @@ public sealed class MySocketClient
     {
         if (closing.IsCancellationRequested)
             return;
+        // First, so that the log has it before anybody hears the news or closes the game.
+        Log.Error($"Connection was closed by the server:>{reason}");
         Close();
         Tell(news);
-        Log.Error($"Connection was closed by the server:>{reason}");
     }
 
     void Tell(int news) => recvMsgQueue.Enqueue(new ProtoMessage(news, null));
