@@ -793,9 +793,7 @@ public sealed class StartTests
             GameRun.Frames(60);
             Assert.False(GeneralPopUpPanel.Instance!.SceneObject.Active);
             Assert.Equal(600d, game.Script("return Player.gold"));
-            // The copy is written after the answer.
-            game.StopServices();
-            Assert.Equal(sound, File.ReadAllText(files[1]));
+            game.Until(() => File.Exists(files[1]) && File.ReadAllText(files[1]) == sound, "the copy is sound again");
         }
     }
 
