@@ -203,9 +203,9 @@ end
 -- no portraits of them.
 function BattleTeam.FoesLeft(battle)
   local _, foes = teams(battle)
-  local begun = those(foes, function(unit) return unit.HPPct > 0 end)
+  local starters = those(foes, function(unit) return unit.HPPct > 0 end)
   local left = BattleTeam.BestFirst(those(gather(foes, battle), isStanding))
-  return left, #left > 0 and nameThem(#begun > 0 and begun or left) or nil
+  return left, #left > 0 and nameThem(#starters > 0 and starters or left) or nil
 end
 
 -- The enemy who brought a unit down, if it was one.
