@@ -404,6 +404,19 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         }
     }
 
+    /// <summary>The last boar would break down a weak wall that is mended two seconds later.</summary>
+    [Fact]
+    public void NoBoarRunsAtTheGateWhileABossIsAnnounced()
+    {
+        const int Boar = 4403;
+        var (field, _) = FieldOf(rows, Door, progressNeed: 1e9, stage: 9);
+        bool IsAnyThere() => field.Battle.normalSpecialList.Exists(static thing => thing is { armyID: Boar, IsDead: false });
+        field.Until(IsAnyThere);
+        field.Battle.StartSummonBoss();
+        field.Ticks(1);
+        Assert.False(IsAnyThere());
+    }
+
     /// <summary>The enemies may set up another door before the one at which the player is aiming.</summary>
     [Fact]
     public void ATapOnTheSecondDoorAlsoTipsTheRow()

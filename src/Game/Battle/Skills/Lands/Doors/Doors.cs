@@ -315,8 +315,7 @@ public sealed partial class UnitSkill4001 : Land
             time.Set(Soon);
         else if (Way.Prank == null || areThievesNext)
             Send();
-        else if (Battle.boss != null)
-            // A boss on his way ends every prank, so none begins.
+        else if (HasBoss)
             time.Set(Sec(NextOne));
         else
         {

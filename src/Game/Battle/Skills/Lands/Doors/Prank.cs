@@ -5,9 +5,12 @@ public sealed partial class UnitSkill4001
 {
     Prank? prank;
 
+    /// <summary>Whether a boss is announced or there. He ends every prank, and none begins.</summary>
+    bool HasBoss => Battle.boss != null || Battle.AwaitsBoss;
+
     void Play(Prank played)
     {
-        if ((Battle.boss == null || played.HasLastWord) && played.Goes())
+        if ((!HasBoss || played.HasLastWord) && played.Goes())
         {
             Hint(played.ShinesItself ? null : played.Ripe, "Land_Here");
             return;
