@@ -737,6 +737,36 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The player fights a won stage again, goes on to the next one, which he has won, too, and loses it: he isn't led to the newest.</summary>
+    [Fact]
+    public void AStageLostAfterAVictoryIsOfferedAgain()
+    {
+        const string Result = "BattleUIManagerNew/Result";
+        using var game = new GameRun().WithPlayer("Ada", 12).StartServices().Start();
+        game.LogIn("Ada").Script("Battles.Choose(7)");
+        game.Fight(BattleMode.Normal);
+        game.UntilBattle();
+        var battle = BattleManager.Instance;
+        battle.starRemain = 3;
+        battle.BossBeated();
+        GoOn();
+        game.Click("BattleCard/Leaves/Own/Fight");
+        game.Until(() => battle is { ended: false, StageTime: > 1f }, "the next stage runs");
+        battle.wall!.RemoveHP(1e12, battle.wall);
+        game.Until(() => battle.ended, "it is lost");
+        GoOn();
+        Assert.Equal(8.0, game.Script("return Battles.Stage().small"));
+        Assert.Empty(game.Errors);
+
+        void GoOn()
+        {
+            game.Until(static () => GameRun.Child(Result) is { ActiveInHierarchy: true } result
+                && result.Get<BattleResultUIManager>() is { tweening: false, cover.Active: false }, "the result takes a tap");
+            game.Click($"{Result}/GoOn");
+            game.UntilScreen("BattleCard");
+        }
+    }
+
     [Fact]
     public void ACardIsAimedAndUsedWhereTheFingerLetsGo()
     {

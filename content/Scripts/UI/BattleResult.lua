@@ -613,7 +613,10 @@ function Game.ShowResult(win)
   showRemains(result, win)
   ResultStrip.Show(screen, result, paid(), isPassed)
   showTip(result)
-  beaten = isPassed and not GameData.battleSended and Battles.Current().mode or beaten
+  -- Watching a battle again changes nothing. In the campaign, a defeat may follow a victory on the same field.
+  if not GameData.battleSended then
+    beaten = isPassed and Battles.Current().mode or nil
+  end
   ResultWho.Show(result, win, isPassed)
   showHome(screen, win)
   waitForNews(result)
