@@ -704,6 +704,10 @@ public sealed class ModesInGameTests
         Assert.Equal(2.0, game.Script("return Growth.Best().way"));
         game.Script("for _, hero in ipairs(Player.heroes) do hero.priceOfAll = 0 end");
         Assert.Null(game.Script("return Growth.Best()"));
+        // Armour helps the wall, but no boss falls sooner for it.
+        game.Script("Player.equipment[2].priceOfAll = 1");
+        Assert.Equal(2.0, game.Script("return Growth.Best().id"));
+        Assert.Null(game.Script("return Growth.Best(true)"));
         // Nobody can be raised: whoever needs least comes first, not the one who fell.
         game.Script($"local hero = Player.HeroOf({fallen.armyID}) hero.level = 9 Growth.fallen = {{ id = hero.id, level = 9 }}");
         Assert.NotEqual((double)fallen.armyID, game.Script("return Growth.Fighting(2)[1].id"));

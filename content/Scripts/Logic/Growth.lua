@@ -193,11 +193,20 @@ end
 -- Fairies add next to nothing.
 local worth = { 0, 12, 4, 6 }
 
+-- The first thing of a way that fights. With "mustStrike", armour and cards that only help the player's own side don't count.
+local function firstToRaise(way, mustStrike)
+  for _, one in ipairs(Growth.Fighting(way)) do
+    if not (mustStrike and one.helps) then
+      return one
+    end
+  end
+end
+
 -- The raise that helps most in the next battle at the wall: of the hero who fell in the last one, else the one that adds most damage.
-function Growth.Best()
+function Growth.Best(mustStrike)
   local best, most = nil, 0
   for way = Growth.HeroesWay, #worth do
-    local one = Growth.IsMet(way) and Growth.Fighting(way)[1]
+    local one = Growth.IsMet(way) and firstToRaise(way, mustStrike)
     if one and Growth.IsAffordable(one.thing) then
       local gain = one.hasFallen and math.huge or worth[way] * (Balance.Growth(one.thing.level + 1) / Balance.Growth(one.thing.level) - 1)
       if gain > most then

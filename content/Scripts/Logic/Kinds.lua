@@ -143,7 +143,7 @@ function cards.All(isOwned)
   return collect(Player.cards, not isOwned and GetTableData("CardConfig"), function(id, thing)
     local row, behind = GetTableData("CardConfig", id), Player.PlaceIn("passives", id)
     return { id = id, thing = thing, level = Player.newcomers.cards, name = row.name, icon = row.icon, rarity = row.quality, colour = colours[row.element],
-      kind = cards.CostOf(id, behind), place = Player.PlaceIn("hand", id), behind = behind }
+      kind = cards.CostOf(id, behind), place = Player.PlaceIn("hand", id), behind = behind, helps = row.helps }
   end)
 end
 
@@ -214,7 +214,8 @@ function equipment.All()
   local list = {}
   for i, thing in ipairs(Player.equipment) do
     list[i] = { id = thing.id, thing = thing, name = pieces[i][1], icon = Kinds.PiecePicture(i), colour = "violet", rarity = Kinds.RarityOf(thing),
-      kind = Texts.Get("commander"), place = i, called = Texts.Get("yourPiece", Texts.Language() == "EN" and pieces[i][1]:lower() or pieces[i][1]) }
+      kind = Texts.Get("commander"), place = i, helps = i == Armour and "wall" or nil,
+      called = Texts.Get("yourPiece", Texts.Language() == "EN" and pieces[i][1]:lower() or pieces[i][1]) }
   end
   return list
 end

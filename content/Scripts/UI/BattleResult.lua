@@ -49,9 +49,9 @@ local function leftLand(battle)
   return land and (land.Missed and Texts.Get(land.Missed) or not land.IsUnderstood and Rules.Line(Rules.OfField())) or nil
 end
 
--- The step that helps most, if a hero fell or a star is missing. The next battle's card and the main screen offer it, too.
+-- The step that helps most, if a hero fell or a star is missing. Stars are for speed, so this step makes the player's side strike harder.
 local function findStep()
-  local stars, best = Network.last and Network.last.report.stars or 0, ModeRules.Current.IsCampaign and Growth.Best()
+  local stars, best = Network.last and Network.last.report.stars or 0, ModeRules.Current.IsCampaign and Growth.Best(true)
   if best and best.hasFallen then
     return Texts.Get("raiseFallen", best.name)
   end
