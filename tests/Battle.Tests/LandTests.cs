@@ -156,6 +156,22 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(Door, land.Thing!.armyID);
     }
 
+    /// <summary>A boss who comes during a theft has the door soon, however slow the thieves were.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(7)]
+    [InlineData(8)]
+    public void ThievesRunWithTheDoorToTheirBoss(int stage)
+    {
+        var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage);
+        var land = commander.wall.GetUnitSkill<UnitSkill4001>()!;
+        (field.Battle.boss, field.Battle.summonTrigger) = (null, false);
+        field.Until(() => land.IsCarried);
+        field.Battle.boss = Come(field, new Vector3(-12f, 0f, 0f), static data => data.movespeed = 0);
+        Assert.InRange(field.Until(() => !land.IsCarried), 1, 3 * 25);
+        Assert.False(land.IsGateOpen);
+    }
+
     /// <summary>A boss drops the door after a while. If the player does nothing at all, imps come in: no stage wins itself.</summary>
     [Theory]
     [InlineData(true)]

@@ -399,10 +399,10 @@ public sealed partial class UnitSkill4001 : Land
         (stage, haste) = (Stage.Carried, 1f);
     }
 
-    /// <summary>Moves the thieves with the door toward their goal, or to their boss.</summary>
+    /// <summary>Moves the thieves with the door toward their goal, or fast to their boss, who fights with it.</summary>
     void Carry()
     {
-        var (goal, pace) = (Way.Goal, Way.Pace);
+        var (goal, pace) = (Way.Goal, Boss != null ? MathF.Max(Way.Pace, Dash) : Way.Pace);
         var isAside = Place.X <= Turning;
         var way = ((Boss?.position ?? (isAside ? goal : fight)) - Place) with { Y = 0f };
         var onward = Space.Normalize(way);
