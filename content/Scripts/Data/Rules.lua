@@ -216,7 +216,7 @@ tell("won", [[
 4017 | You win the race! | 你赢了比赛！ | レースに勝った！ | 경주에서 이겼다! | Гонка ваша! | Yarışı kazandın!
 4018 | Not a ruin yet! | 还没变成废墟！ | まだ廃墟ではない！ | 아직 폐허가 아니다! | Ещё не руины! | Henüz harabe değil!
 4019 | Their war stays outside! | 战争被挡在外面！ | 戦は外に締め出した！ | 전쟁은 문밖에! | Война осталась за стеной! | Savaşları dışarıda kaldı!
-4020 | The last gate is open! | 最后的门打开了！ | 最後の門が開いた！ | 마지막 문이 열렸다! | Последние врата открыты! | Son kapı açıldı!
+4020 | The gate is open! | 城门打开了！ | 門が開いた！ | 문이 열렸다! | Врата открыты! | Kapı açıldı!
 4030 | Now the feast is yours! | 宴席归你了！ | さあ、宴はあなたのもの！ | 이제 잔치는 당신 것! | Теперь пир ваш! | Şimdi ziyafet senin!
 4040 | The sky is yours! | 天空归你了！ | 空はあなたのもの！ | 하늘은 당신 것! | Небо ваше! | Gökyüzü senin!
 4050 | A fine catch! | 收获不小！ | 大物を仕留めた！ | 큰 놈을 잡았다! | Отличная добыча! | Güzel bir av!
