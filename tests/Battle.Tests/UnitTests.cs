@@ -21,12 +21,13 @@ public class UnitTests
     }
 
     [Fact]
-    public void AUnitWithoutStrengthWalksToItsTargetButNeverStrikesIt()
+    public void AUnitWithoutStrengthWalksToItsTargetAndStandsThereWithoutStriking()
     {
         var target = field.Add(2, 5f);
         var egg = field.Add(1, change: static data => data.atk = 0, ai: new HeroBattleAI());
         field.Ticks(100);
         Assert.True(egg.IsTargetInAttackRange(target));
+        Assert.Equal(UnitState.Idle, egg.currentState);
         Assert.Equal(1000, target.HP);
     }
 

@@ -342,6 +342,9 @@ public sealed partial class BattleUnit
         if (CantAttack)
         {
             FinishAttack();
+            // It has reached its target, and would go on walking on the spot.
+            if (currentState == UnitState.Move)
+                ChangeCurrentState(UnitState.Idle, -1, false);
             return;
         }
         if (currentState != UnitState.Attack || finishAttacked)
