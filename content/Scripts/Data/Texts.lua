@@ -96,7 +96,7 @@ return {
     ["您正要立刻结算狩猎积分，您确定要这么做吗？"] = t("End the hunt now and count the score?", "您正要立刻结算狩猎积分，您确定要这么做吗？", "要立刻結算狩獵積分嗎？", "ここで狩りを終えて得点を確定しますか？", "지금 사냥을 끝내고 점수를 계산할까요?", "Завершить охоту и подсчитать очки?", "Av şimdi bitsin ve puan sayılsın mı?"),
     go = t("Fight!", "开战！", "開戰！", "開戦！", "전투 시작!", "В бой!", "Savaş!"),
     lordOfLand = t("Ruler of this land", "此地之主", "此地之主", "この地の主", "이 땅의 주인", "Владыка этих земель", "Bu diyarın efendisi"),
-    captainOfLand = t("A captain of this land", "此地头目", "此地頭目", "この地の隊長の一人", "이 땅의 대장 중 하나", "Один из капитанов края", "Bu diyarın kaptanlarından biri"),
+    captain = t("One of the captains", "头目之一", "頭目之一", "隊長の一人", "대장 중 하나", "Один из капитанов", "Kaptanlardan biri"),
     gunSilenced = t("Mana gone! No shots until the next burst!", "法力清空！下次爆发前射击无效！", "法力清空！下次爆發前射擊無效！", "マナが空に！次のバーストまで弾は消える！", "마나가 0! 다음 버스트까지 총알이 사라져요!", "Маны нет! Ружьё молчит до беглого огня!", "Mana bitti! Seri atışa dek mermin yok!"),
     broken = t("Down {1}×! It gets stronger", "击倒{1}次！它更强了", "擊倒{1}次！它更強了", "{1}回撃破！さらに強くなる", "{1}번 격파! 더 강해져요", "Побед: {1}! Враг сильнее", "{1} kez devrildi! Güçleniyor"),
     brokenInAll = t("Brought down {1}×, goal: {2}×", "击倒{1}次，目标{2}次", "擊倒{1}次，目標{2}次", "撃破{1}回（目標{2}回）", "격파 {1}번, 목표 {2}번", "Побед: {1}, цель: {2}", "{1} kez devrildi, hedef: {2}"),

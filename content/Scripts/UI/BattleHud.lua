@@ -418,7 +418,7 @@ function BattleHud.Introduce(boss)
     local self = BattleHud.current
     local isLord, monster = GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID, "stopMoveBg"), GetTableData("MonsterConfig", boss)
     self:SetText("Moments/Lord/Name", monster.name)
-    self:SetText("Moments/Lord/Rank", Texts.Get(monster.debut == Silence and "gunSilenced" or isLord and "lordOfLand" or "captainOfLand"))
+    self:SetText("Moments/Lord/Rank", Texts.Get(monster.debut == Silence and "gunSilenced" or isLord and "lordOfLand" or "captain"))
     self:Find("Moments/Lord").Active = true
   end
 end
