@@ -136,6 +136,23 @@ public class HudResultTests
     }
 
     [Fact]
+    public void AChestThatStillWaitsDoesNotPushThePrizesDown()
+    {
+        Assert.Equal(HeightOfPrizes(isClaimed: true), HeightOfPrizes(isClaimed: false));
+
+        static float HeightOfPrizes(bool isClaimed)
+        {
+            var stage = new HudStage(prepare: s => s.Scripts["GetStageStarDatasBy3Id"] = object?[] (int? difficulty, int? big, int? small) =>
+                [11.0, 1.0, isClaimed, false, false, 10.0, 20.0, 30.0]);
+            World.Frame();
+            stage.Hud.EndGameForNormalBattle(true, 2, Gains, null);
+            HudStage.Seconds(4f);
+            Assert.Equal(!isClaimed, stage.Result.chestParticles[0].Active);
+            return stage.Result.rewardRoot.Transform.LocalPosition.Y;
+        }
+    }
+
+    [Fact]
     public void TheCountdownWaitsBehindAnOpenWindow()
     {
         var isCovered = false;

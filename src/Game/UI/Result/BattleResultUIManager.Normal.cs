@@ -101,6 +101,8 @@ public sealed partial class BattleResultUIManager
         for (var i = 0; i < chests.Length; i++)
         {
             SetChest(i, needs[i] > before ? BelowThreshold : data.ElementAtOrDefault(2 + i) is true ? Claimed : Claimable);
+            // The stack counts the glow as part of the chests, so it stays hidden until the sections are in place.
+            chestParticles[i].Active = false;
             chestStarLabels[i].Text = $"{needs[i]}";
         }
         chestSlider.Value = (float)before / most;
@@ -109,7 +111,7 @@ public sealed partial class BattleResultUIManager
         {
             chestSliderLabel.Text = $"{after}/{needs[2]}";
             for (var i = 0; i < chests.Length; i++)
-                if (chestStates[i] == BelowThreshold && after >= needs[i])
+                if (chestStates[i] != Claimed && after >= needs[i])
                     SetChest(i, Claimable);
         }));
     }
