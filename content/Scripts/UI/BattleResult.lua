@@ -152,21 +152,28 @@ local function showStars(result)
   end
 end
 
--- Puts each star above the words that say what it was for.
+-- Non-breaking: a label leaves ordinary spaces at the end of a line out of its width. Beside the widest words stand this many.
+local Space, Beside = " ", 3
+
+-- Puts each star above the words that say what it was for. All three have equally much room, so that the middle star is below the crown.
 local function spreadStars(result)
-  local label = result.starLabel
-  local told = label.Text
+  local label, words, widest = result.starLabel, {}, 0
   local function widthOf(text)
     label.Text = text
     return label.TextSize.X
   end
-  local whole, i = widthOf(told), 0
-  for from, to in told:gmatch("()%[%x+%].-%[%-%]()") do
-    local star = result.stars[i].Transform
-    star.LocalPosition = Vector3(widthOf(told:sub(1, to - 1)) - widthOf(told:sub(from, to - 1)) / 2 - whole / 2, star.LocalPosition.Y, 0)
-    i = i + 1
+  for word in label.Text:gmatch("%[%x+%].-%[%-%]") do
+    words[#words + 1], widest = word, math.max(widest, widthOf(word))
   end
-  label.Text = told
+  local space = widthOf(Space)
+  local room = widest + 2 * Beside * space
+  for i, word in ipairs(words) do
+    local margin = Space:rep(math.floor((room - widthOf(word)) / 2 / space + .5))
+    words[i] = margin .. word .. margin
+    local star = result.stars[i - 1].Transform
+    star.LocalPosition = Vector3((i - 2) * room, star.LocalPosition.Y, 0)
+  end
+  label.Text = table.concat(words)
 end
 
 -- The height of a section that has one line.
