@@ -1014,6 +1014,8 @@ public sealed class ModesInGameTests
         game.Script("Commander.TakeNews(BattleManager.Instance.protagonist)");
         GameRun.Frames(400);
         Assert.Equal([rule], deeds.Where(static deed => deed.Value == 0).Select(static deed => deed.Key));
+        // The display announces no burst of a gun that doesn't shoot.
+        Assert.Equal(rule != 20302, Hud.OfBattle!.burstBar.SceneObject.Active);
         Assert.Empty(game.Errors);
     }
 

@@ -80,7 +80,7 @@ function BattleGlory.BurstWatcher(calls)
   local fury, fedAt, lastWord, isNews = 0, 0, "burst", false
   return function(battle)
     local screen, commander = calls.screen, battle.protagonist
-    local left = commander and commander.inBurstMode and commander.burstEnergy or 0
+    local left = commander and commander.inBurstMode and not commander.IsGunSilent and commander.burstEnergy or 0
     fedAt = left > fury and BattlePeace.Time() or fedAt
     isNews = isNews or fury == 0 and left > 0 and BattlePeace.IsNewcomer()
     isNews = isNews and tellOfBurst(calls, commander, left)

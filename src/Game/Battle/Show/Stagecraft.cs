@@ -160,7 +160,7 @@ sealed class Stagecraft
                 model.StandAs(Part.Commander, isOurs: camp == Battle.myCamp);
                 model.Actor.Stature = Battle.Rules.GroundMoves ? inTheSky : hasHeroes ? amongHeroes
                     : Battle.Rules.Control == CommanderControl.Walk ? alone : hunting;
-                model.Actor.Rages = commander.inBurstMode;
+                model.Actor.Rages = commander.inBurstMode && !commander.IsGunSilent;
                 // The commander's shots show the element of the magic on his gun.
                 model.Actor.Element = commander.aa.equipTriggers.FirstOrDefault()?.magicData?.element ?? 0;
                 foreach (var fairy in commander.Fairies)

@@ -71,6 +71,9 @@ public sealed partial class Protagonist
     public bool ctrlShoot, ctrlFixAttack, ctrlMove, isPressing;
     public double pressedTime;
 
+    /// <summary>Whether the gun fires neither at a tap nor automatically.</summary>
+    public bool IsGunSilent => !ctrlShoot && !ctrlFixAttack && !ctrlMove && !aa.autoAttackOn;
+
     /// <summary>Range of x in which the commander can walk, and his speed.</summary>
     public Vector2 moveRange;
     public float moveSpd = 30f;

@@ -88,6 +88,10 @@ public sealed partial class BattleUIManager
         UpdateBurstBar(showBurst, burstBar, commander);
         UpdateBurstBar(showBurstE, burstBarE, battle.protagonistE);
 
+        // A silent gun has no burst and no rate of fire.
+        clickRateLabel.Transform.Parent!.SceneObject.Active = !commander.IsGunSilent;
+        burstBar.SceneObject.Active = showBurst && !commander.IsGunSilent;
+
         accTimeForClick += Clock.Delta;
         if (accTimeForClick > 0.3f)
         {
