@@ -442,7 +442,7 @@ local Usual = 7
 local examples = {
   shots = function() return Kinds.PieceName(Gun), Commander.PieceWorth(Gun, Player.equipment[Gun].level) end,
   wallLife = function() return Texts.Get("life"), Commander.PieceWorth(Armour, Player.equipment[Armour].level), Commander.LifeFromHeroes() end,
-  mana = function() return Texts.Get("seconds", Seconds), Commander.ManaASecond() * Seconds end,
+  mana = function() return Texts.List { Texts.Get("mana"), Texts.Get("seconds", Seconds) }, Commander.ManaASecond() * Seconds end,
 }
 
 -- The first card of the hand that uses the magic power.
