@@ -229,13 +229,13 @@ end
 -- Shows that the fight is halted, and how it goes on.
 local function signWatcher(screen)
   local sign, halted, stars = screen:Find("Paused"), screen:Find("Halted"), screen:Find("BossPlate/Stars")
-  local trick, alarm, rise, next = screen:Find("Moments/Trick"), screen:Find("Drawer/Alarm"), screen:Find("Moments/Level"), screen:Find("Moments/Next")
+  local trick, alarm, rise = screen:Find("Moments/Trick"), screen:Find("Drawer/Alarm"), screen:Find("Moments/Level")
   local lord = screen:Find("Moments/Lord")
   local away, bursts, isLow, isDark = screen:Find("Calm"), screen:Find("Field/Bursts", "Widget"), false, false
   local told = screen:Find("Team/Told").Transform
   return function(hud, clock, reads)
     local isCovered = hud.resultRoot.SceneObject.Active or Game.IsBattleCovered()
-    local isSaid = clock.interruption and not isCovered and not next.Active
+    local isSaid = clock.interruption and not isCovered
     sign.Active = isSaid and not hud.IsListOpen
     sign.Transform.LocalPosition = Vector3(-86, Hud.Free.Foot + 80, 0)
     if sign.Active then
