@@ -453,7 +453,7 @@ Sweeps the road to the wall clear; only bosses withstand it. | 城壁の前を�
 Herald | 伝令砲 | 전령포 | Глашатай | Haberci
 Hurts all on the road to the wall and makes your side stronger. | 城壁の前の敵を傷つけ、味方を強くする。 | 성벽 앞의 모든 적에게 피해를 주고 아군을 강화한다. | Ранит всех перед стеной и усиливает союзников. | Sur önündekileri yaralar, tarafını güçlendirir.
 Earthshaker | 震地砲 | 지진포 | Землетряс | Yer Sarsan
-Sweeps away all but bosses; can't reach a rival in the sky. | ボス以外をすべて一掃。空の対戦相手には届かない。 | 보스 말고는 모두 쓸어 버린다. 하늘의 상대에게는 닿지 않는다. | Сметает всех, кроме боссов. До соперника в небе не достаёт. | Bosslar dışında herkesi süpürür. Gökteki rakibe ulaşmaz.
+Sweeps away all but bosses; can't reach newcomers or a rival in the sky. | ボス以外をすべて一掃。現れたばかりの敵と空の対戦相手には届かない。 | 보스 말고는 모두 쓸어 버린다. 막 나타난 적과 하늘의 상대에게는 닿지 않는다. | Сметает всех, кроме боссов. До новоприбывших и соперника в небе не достаёт. | Bosslar dışında herkesi süpürür. Yeni gelenlere ve gökteki rakibe ulaşmaz.
 Sun Lance | 太陽の槍砲 | 태양의 창 | Копьё солнца | Güneş Mızrağı
 For {3} seconds a beam fells all but bosses. | ボス以外の敵を倒す光、{3}秒。 | {3}초 동안 뿜는 광선. 보스만 버틴다. | Луч на {3} сек.; выстоит только босс. | {3} sn süren ışın; boss dışında herkes ölür.
 Winter's Breath | 冬の息 | 겨울의 숨결 | Дыхание зимы | Kışın Nefesi

@@ -246,7 +246,7 @@ local cannons = {}
 Lines.Each([[
 11 Thunderer/雷鸣炮 | bolt/gold | 11 | 5 300 0 | Sweeps the road to the wall clear; only bosses withstand it./扫清城墙前方，只有首领能承受。
 12 Herald/传令炮 | horn/teal | 8 | 4 200 10 | Hurts all on the road to the wall and makes your side stronger./伤害城墙前方的敌人，并强化己方。
-13 Earthshaker/震地炮 | mountain/green | 20 | 4 250 0 | Sweeps away all but bosses; can't reach a rival in the sky./扫清全场，只有首领能承受。打不到空中的对手。
+13 Earthshaker/震地炮 | mountain/green | 20 | 4 250 0 | Sweeps away all but bosses; can't reach newcomers or a rival in the sky./扫清全场，只有首领能承受。打不到刚登场的敌人和空中的对手。
 14 Sun Lance/烈日炮 | sun/red | 4 | 1 60 4 | For {3} seconds a beam fells all but bosses./{3}秒光束，唯首领幸存。
 15 Winter's Breath/寒息炮 | frost/blue | 20 | 3 200 3 | Strikes all enemies and stuns whoever is left for {3} seconds./打击全场，幸存者眩晕{3}秒。
 ]], function(named, look, radius, args, description)
