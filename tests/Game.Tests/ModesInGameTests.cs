@@ -1152,11 +1152,26 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The card begins no fight by itself: its button has no count.</summary>
+    [Fact]
+    public void InTheFirstLandTheNextStagesCardWaitsForThePlayer()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 7).StartServices().Start();
+        game.LogIn("Ada").Fight(BattleMode.Normal);
+        game.UntilBattle();
+        Hud.OfBattle!.resultRoot.wentOnAlone = true;
+        BattleManager.Instance.StartNextStage(GameData.normalBattleInfo!);
+        game.UntilScreen("BattleCard");
+        GameRun.Frames(10);
+        Assert.Equal(game.Says("go"), GameRun.Text("BattleCard/Leaves/Own/Fight/Label"));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>In a new stage no lesson comes before the stage's name, and cards that were used in the last stage don't count.</summary>
     [Fact]
     public void ANewStageStartsItsLessonsAndCardCountsAnew()
     {
-        using var game = new GameRun().WithPlayer("Ada", 6).StartServices().Start();
+        using var game = new GameRun().WithPlayer("Ada", 16).StartServices().Start();
         game.LogIn("Ada").Fight(BattleMode.Normal);
         game.UntilBattle();
         var battle = BattleManager.Instance;

@@ -572,6 +572,9 @@ end
 -- In these stages, signs and hints explain enough.
 local FirstStages = 5
 
+-- How many stages the first land has. Each of their cards tells a new trick.
+local FirstLand = 10
+
 -- Whether the next stage's card asks something that can't wait until the fight: which prize to fight for, or to raise the hero who fell.
 local function asksBefore()
   local best = Growth.Best()
@@ -579,11 +582,11 @@ local function asksBefore()
 end
 
 -- Announces the next stage, which follows on the same field. If the player has tapped to go on, its card opens and the fight waits; if the result went on by
--- itself, a text on the field is enough, or the card goes on by itself, too. In the first stages the card always waits: it teaches the player, and he can raise
+-- itself, a text on the field is enough, or the card goes on by itself, too. In the first land the card always waits: it teaches the player, and he can raise
 -- heroes there.
 function BattleHud:TellNext()
   local stage = GameData.normalBattleInfo.smallStageID
-  local wentOnAlone = self.hud.resultRoot.wentOnAlone and Player.HasReached(FirstStages + 1)
+  local wentOnAlone = self.hud.resultRoot.wentOnAlone and Player.HasReached(FirstLand + 1)
   Battles.Choose(stage, GameData.normalBattleInfo.difficulty)
   local opensCard = not wentOnAlone or asksBefore()
   self:SetText("Moments/Next/Tale/Text", GetTableData("StageSmallConfig", stage, "text"))
