@@ -1019,6 +1019,20 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>In a hunt the gun fires only by itself, and with this magic only in a burst. The player sees how the burst fills.</summary>
+    [Fact]
+    public void TheBurstBarOfAGunThatWaitsForTheBurstIsShown()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 40).StartServices().Start();
+        game.LogIn("Ada");
+        game.Script("Player.triggers = { { id = 24020, level = 1 } } Player.fitted[3] = 24020");
+        game.Fight(BattleMode.Hunt);
+        game.UntilBattle();
+        GameRun.Frames(100);
+        Assert.False(BattleManager.Instance.protagonist!.inBurstMode);
+        Assert.True(Hud.OfBattle!.burstBar.SceneObject.Active);
+    }
+
     /// <summary>The countdown starts with the fight, not when the battle has loaded.</summary>
     [Fact]
     public void TheDaysTimeLimitStartsWithTheFight()

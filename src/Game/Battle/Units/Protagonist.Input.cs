@@ -71,8 +71,8 @@ public sealed partial class Protagonist
     public bool ctrlShoot, ctrlFixAttack, ctrlMove, isPressing;
     public double pressedTime;
 
-    /// <summary>Whether the gun fires neither at a tap nor automatically.</summary>
-    public bool IsGunSilent => !ctrlShoot && !ctrlFixAttack && !ctrlMove && !aa.autoAttackOn;
+    /// <summary>Whether the gun never fires in this battle: neither at a tap nor while the player is idle.</summary>
+    public bool IsGunSilent => !ctrlShoot && !ctrlFixAttack && !ctrlMove && !trigger4Have;
 
     /// <summary>Range of x in which the commander can walk, and his speed.</summary>
     public Vector2 moveRange;
