@@ -63,7 +63,7 @@ public sealed partial class BattleUIManager
     public void EnterBurstMode(Protagonist protagonist)
     {
         BurstParticleOf(protagonist).Active = true;
-        if (protagonist == Battle?.protagonist)
+        if (protagonist == Battle?.protagonist && !protagonist.IsGunSilent)
             Scripts.Tell("SoundManager.Effect", "rage");
     }
 
