@@ -242,7 +242,7 @@ end
 
 -- In rows of four, which share the field's height.
 Spots.guards = { putHint = "guardHint", Size = function()
-  return ({ 300, 230, 150 })[math.ceil(#houses() / 4)]
+  return ({ 250, 230, 150 })[math.ceil(#houses() / 4)]
 end, At = function(i)
   local count = #houses()
   local rows, row = math.ceil(count / 4), math.floor((i - 1) / 4)
@@ -337,10 +337,13 @@ function Spots.Show(screen, layout, height)
   end
 end
 
--- Shows a building's guards at its foot.
-local function showGuards(screen, i, house, ground)
+-- How high a building's guards stand above its name.
+local AboveName = 50
+
+-- Shows a building's guards in front of it. "name" is the height of its name.
+local function showGuards(screen, i, house, name)
   part(screen, i, "/Guards").Active = house ~= nil
-  part(screen, i, "/Guards").Transform.LocalPosition = Vector3(0, -16 * ground, 0)
+  part(screen, i, "/Guards").Transform.LocalPosition = Vector3(0, name + AboveName, 0)
   for guard = 1, house and 3 or 0 do
     local id = house.guards[guard]
     part(screen, i, "/Guards/Guard" .. guard, "Picture").SpriteName = id and GetTableData("HeroConfig", id, "icon") or ""
@@ -383,12 +386,14 @@ function Spots.ShowPlace(screen, layout, i, size)
   area.Size, area.Center = Vector2(180, tall), Vector2(0, (tall - Touched) / 2)
   local label, isCard = part(screen, i, "/Name", "Label"), layout.names == "CardConfig"
   label.Text, label.Width, label.Height = name, isCard and BesideCard or BesideOthers, isCard and TwoLines or OneLine
-  part(screen, i, "/Name").Transform.LocalPosition = Vector3(0, math.max(-46, -53 * ground - 10), 0)
+  -- A building's picture grows with the field, and its name stays below it.
+  local below = house and screen.above - size * .475 - 8 or math.max(-46, -53 * ground - 10)
+  part(screen, i, "/Name").Transform.LocalPosition = Vector3(0, below, 0)
   part(screen, i, "/Element", "Picture").SpriteName = screen.ShowsElement and screen:ShowsElement(Spots.Who(layout, i)) and Spots.ElementOf(Spots.Who(layout, i)) or ""
   part(screen, i, "/Part", "Picture").SpriteName = screen.signs and Spots.PartOf(Spots.Who(layout, i), screen.signs[i]) or ""
   local strength = part(screen, i, "/Strength", "Label")
   strength.Text, strength.Color = screen.strengths and screen.strengths[i] or "", screen.signs and screen.signs[i] < 0 and Weak or Strong
-  showGuards(screen, i, house, ground)
+  showGuards(screen, i, house, below)
 end
 
 -- Seconds for which a word about a hero replaces his name.
