@@ -409,6 +409,18 @@ public class HudTests
         }
     }
 
+    [Fact]
+    public void TheWallsLossFollowsTheWall()
+    {
+        var field = new HudStage().Begin();
+        field.Hud.ShowDamageLabel(92, Vector3.Zero, LabelKind.Loss, false);
+        var loss = field.Hud.damageNumRoot.Children.Single(static child => child.SceneObject.Active).Get<DamageLabelUI>()!;
+        var wall = field.Battle.wall!;
+        wall.HP = wall.MaxHP * 0.2;
+        World.Frame();
+        Assert.Equal(20, loss.Sum);
+    }
+
     /// <summary>What a land sends to be tapped, as boars that run at the gate, isn't among the units that fight.</summary>
     [Fact]
     public void AHintNoticesThatItHidesWhatWaitsForATap()

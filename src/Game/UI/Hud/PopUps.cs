@@ -179,6 +179,18 @@ public sealed class DamageLabelUI : Component
         };
     }
 
+    /// <summary>Updates what the wall has left: it may lose much more while the label is shown.</summary>
+    protected override void OnFrame()
+    {
+        if (type != LabelKind.Loss || BattleManager.Instance is not { Rules.HasWall: true, wall: { } wall })
+            return;
+        var left = Math.Round(wall.HPPct * 100);
+        if (left == sum)
+            return;
+        sum = left;
+        Write();
+    }
+
     void Swell() => Tween.Scale(Transform, new Vector3(Size.X * Swelling), 0.1f).Loop(2, backAndForth: true).On(this);
 
     /// <summary>Starts the animation at the current place.</summary>
