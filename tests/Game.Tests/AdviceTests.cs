@@ -114,6 +114,20 @@ public sealed class AdviceTests : IDisposable
         return table.concat(faults, " ")
         """));
 
+    /// <summary>The reason for bringing a hero names the foes' element only if his own beats it, not if theirs beats the replaced hero's.</summary>
+    [Theory]
+    [InlineData("Thor", "true")]
+    [InlineData("Sun Wukong", "false")]
+    public void AHintNamesTheFoesElementOnlyIfTheNewHeroBeatsIt(string foe, string isTold) => Assert.Equal(isTold, game.Script($$"""
+        local ids = {}
+        for id, row in pairs(GetTableData("HeroConfig")) do
+          ids[row.name] = id
+        end
+        Player.heroes = { { id = ids["Thor"], level = 1 }, { id = ids["Sun Wukong"], level = 7 } }
+        local why = Plans.Why({ id = ids["Sun Wukong"], other = ids["Thor"], place = 6 }, { foes = { ids["{{foe}}"] } })
+        return tostring(why == Texts.Get("whyElement", "Sun Wukong"))
+        """));
+
     /// <summary>Whatever helps most, a way has its dot until nothing there can be raised any more.</summary>
     [Fact]
     public void AWayHasADotAsLongAsSomethingThereCanBeRaised() => Assert.Equal("1111 0111 0011 0001 0000", game.Script("""

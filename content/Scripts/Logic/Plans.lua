@@ -245,7 +245,7 @@ function Plans.Why(change, task, fallen)
     return whyHalf(other, change.place, fallen) or whyHalf(id, change.from) or Texts.Get("whySwap", nameOf(id))
   elseif not other then
     return Texts.Get("whyFree")
-  elseif Plans.EdgeOf(id, task) - Plans.EdgeOf(other, task) >= .5 then
+  elseif Plans.EdgeOf(id, task) >= .5 and Plans.EdgeOf(other, task) < .5 then
     return Texts.Get("whyElement", nameOf(id))
   elseif Player.HeroOf(id).level > Player.HeroOf(other).level then
     return Texts.Get(other == fallen and "whyFellWeak" or "whyLevel", nameOf(other), Player.HeroOf(other).level, nameOf(id), Player.HeroOf(id).level)
