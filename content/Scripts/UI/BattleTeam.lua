@@ -125,7 +125,7 @@ end
 local Told, Fallen, Hurt, Helped, Early, Turned = 4.5, 1.5, .3, .5, 8, .04
 
 -- The width of a line, alone and between the faces of the heroes whom it names. Their colours are those of the field, so that the player finds them there.
-local LineAlone, LineBesideFaces = 810, 670
+local LineAlone, LineBesideFaces = 810, 640
 
 local function showFace(screen, place, unit)
   local face = "Team/Told/" .. place
