@@ -41,6 +41,25 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(!field.Battle.unitList.Contains(guest) && field.Battle.GetAllUnitsInOneCamp(2).Count >= others);
     }
 
+    sealed class WordHud : SilentHud
+    {
+        public List<double> Words { get; } = [];
+
+        public override void ShowDamageLabel(double damage, Vector3 worldPos, int type, bool criticaled) => Words.Add(damage);
+    }
+
+    /// <summary>Heroes' blows at a crowd also reach the guests in it.</summary>
+    [Fact]
+    public void NoWordIsShownWhenABlowReachesAGuest()
+    {
+        var (field, _) = Settle(Ball);
+        BattleUnit? guest = null;
+        field.Until(() => (guest = field.Battle.unitList.Find(static unit => unit is { armyID: Ball, prepareing: false })) != null);
+        var hud = new WordHud();
+        BattleUIManager.Instance = hud;
+        Assert.Equal((0, 0), (Harm(field, guest!), hud.Words.Count));
+    }
+
     /// <summary>Shots that were still meant for others don't unmask a boss who has just come.</summary>
     [Fact]
     public void ABossKeepsHisMaskWhileHeIsIntroduced()

@@ -119,7 +119,8 @@ public static partial class BattleCore
     static void Refused(BattleUnit target, DamagePackage hit, DefensePackage guard, double status,
         Event<Action<DamagePackage, DefensePackage>> toAttacker, Event<Action<DamagePackage, DefensePackage>> toTarget)
     {
-        if (status != LabelWord.Immune || !target.onWall)
+        // Area damage also reaches units on the wall and harmless guests, which are no targets: the word would only cover the field.
+        if (status != LabelWord.Immune || !target.onWall && !BattleManager.Instance.IsPeaceful(target))
             BattleUI?.ShowDamageLabel(status, target.LabelPlace, (int)hit.damageType, false);
         var life = target.HP + target.Shield;
         BattleManager.Instance.LogUnitCauseDamage(hit.source, target, 0, life, life, false, hit, guard);
