@@ -409,10 +409,13 @@ public class HudTests
         }
     }
 
-    [Fact]
-    public void TheWallsLossFollowsTheWall()
+    /// <summary>Where there is no wall, the label tells the commander's life.</summary>
+    [Theory]
+    [InlineData(BattleMode.Normal)]
+    [InlineData(BattleMode.SkyPVE)]
+    public void TheWallsLossFollowsTheWall(BattleMode mode)
     {
-        var field = new HudStage().Begin();
+        var field = new HudStage(mode).Begin();
         field.Hud.ShowDamageLabel(92, Vector3.Zero, LabelKind.Loss, false);
         var loss = field.Hud.damageNumRoot.Children.Single(static child => child.SceneObject.Active).Get<DamageLabelUI>()!;
         var wall = field.Battle.wall!;

@@ -179,10 +179,10 @@ public sealed class DamageLabelUI : Component
         };
     }
 
-    /// <summary>Updates what the wall has left: it may lose much more while the label is shown.</summary>
+    /// <summary>Updates what the wall or the commander has left: he may lose much more while the label is shown.</summary>
     protected override void OnFrame()
     {
-        if (type != LabelKind.Loss || BattleManager.Instance is not { Rules.HasWall: true, wall: { } wall })
+        if (type != LabelKind.Loss || BattleManager.Instance?.wall is not { } wall)
             return;
         var left = Math.Round(wall.HPPct * 100);
         if (left == sum)
