@@ -79,6 +79,17 @@ public class FieldTests
     }
 
     [Fact]
+    public void OnlyEnemiesHaveToCrossTheLineBeforeTheyFight()
+    {
+        var stage = new TestField(BattleMode.Normal);
+        // The line is at x = -22.
+        var (called, enemy) = (stage.Add(1, -30f), stage.Add(2, -30f, 5f));
+        called.prepareing = enemy.prepareing = true;
+        stage.Ticks(2);
+        Assert.Equal((false, true), (called.prepareing, enemy.prepareing));
+    }
+
+    [Fact]
     public void PathsLeadAroundUnitsAndThreeAreFoundPerTick()
     {
         var units = Enumerable.Range(0, 5).Select(i => field.Add(1, -20f, i * 2f - 4f)).ToList();

@@ -59,7 +59,7 @@ public sealed partial class BattleManager
                 CheckUnitInTheMap(unit, true);
     }
 
-    /// <summary>Makes entering units targets once they have crossed the line.</summary>
+    /// <summary>Makes entering units targets once they have crossed the line. The player's own units never have to.</summary>
     public void CheckUnitOverLine()
     {
         for (var i = unitList.Count - 1; i >= 0; i--)
@@ -73,7 +73,7 @@ public sealed partial class BattleManager
                 continue;
             }
             var line = t_InScreenLine.Position.X - Rules.SightAhead;
-            if (unit.transform.position.X <= line)
+            if (!unit.isMyCamp && unit.transform.position.X <= line)
                 continue;
             unit.prepareing = false;
             if (unit == boss)
