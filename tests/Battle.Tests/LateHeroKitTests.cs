@@ -174,6 +174,19 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
+    public void CorvessaHasOneHoundEvenIfSheWhistlesTwice()
+    {
+        var kennel = Learn<UnitSkill103021>(hero, 50, 50, 50, 130);
+        for (var whistle = 0; whistle < 2; whistle++)
+        {
+            field.Battle.UseSkill(SkillEffect.Create(new SkillData { id = 103021, effectID = 103021, args = [50, 50, 50, 130] }, hero)!);
+            field.Ticks(10);
+        }
+        field.Ticks(60);
+        Assert.Same(kennel.dog, Assert.Single(Mine));
+    }
+
+    [Fact]
     public void EachRevivalOfNezhaTakesLonger()
     {
         Learn<UnitSkill103041>(hero, 0, 20, 2);

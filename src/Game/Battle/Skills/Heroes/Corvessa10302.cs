@@ -68,6 +68,10 @@ public abstract class CorvessaWhistle : SkillEffect
 
     void Call(UnitData data)
     {
+        // Two whistles may follow each other within a second, before the first hound is there.
+        var kennel = master.GetUnitSkill(id) as CorvessaHound;
+        if (kennel?.IsDogExist() == true)
+            return;
         data.ApplyProperty(master.ud);
         (data.progress, data.canRebornTimes, data.deathStay, data.theMaster) = (0, 0, false, master);
         data.atk = master.ATK * Pct(0) + master.MagicPower * Pct(1);
@@ -76,7 +80,7 @@ public abstract class CorvessaWhistle : SkillEffect
             data.debutSkill = BattleCore.GetSkillData(Roar, level);
         if (Battle.CreateOneUnit(master.camp, Beside(right: 5f), master.transform.rotation, data, true, null, true) is not { } hound)
             return;
-        (master.GetUnitSkill(id) as CorvessaHound)?.Welcome(hound);
+        kennel?.Welcome(hound);
         Show("Hero_XiaoTianQuan_Skill01_1", hound);
     }
 }
