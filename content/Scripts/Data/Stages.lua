@@ -56,7 +56,7 @@ Moonlit Gorge/月光峡谷 | gorge dark battle_dark | rain | 325 322 | .6 1
 Masquerade Garden/假面花园 | masquerade brass battle | petals | 396 209 | .5 1
 Black Fen/黑沼泽 | fen moss battle_dark | rain | 404 328 | .82 .68
 Lantern Glade/灯火林 | glade stone battle_snow | petals | 307 331 | .82 1
-Rusted Forge/锈铁锻炉 | forge brass battle_desert | ash | 344 347 | .52 1.15
+Rusted Forge/锈铁锻炉 | forge brass battle_desert | ash | 344 347 | .46 1.15
 Storm Heights/风暴高地 | heights ice battle | rain | 116 353 | 1.1 .65
 Thornwild/荆棘荒野 | thornwild moss battle | maples | 340 376 | .55 .85
 Cinder Plain/灰烬平原 | cinder bone battle_desert | ash | 390 350 | 1.15 .6
