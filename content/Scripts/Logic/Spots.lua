@@ -382,12 +382,9 @@ function Spots.ShowPlace(screen, layout, i, size)
   who.SpriteName, who.Depth, who.Width, who.Height = picture, depthOf(screen, i), size, size
   screen.above = Above * ground
   part(screen, i, "/Who").Transform.LocalPosition = Vector3(0, screen.above, 0)
-  local area, tall = part(screen, i, "/Who", "TouchArea"), layout.touched or Touched
-  area.Size, area.Center = Vector2(180, tall), Vector2(0, (tall - Touched) / 2)
   -- All of a building can be tapped, its door too.
-  if house then
-    area.Size, area.Center = Vector2(180, size), Vector2(0, 0)
-  end
+  local area, tall = part(screen, i, "/Who", "TouchArea"), house and size or layout.touched or Touched
+  area.Size, area.Center = Vector2(180, tall), Vector2(0, house and 0 or (tall - Touched) / 2)
   local label, isCard = part(screen, i, "/Name", "Label"), layout.names == "CardConfig"
   label.Text, label.Width, label.Height = name, isCard and BesideCard or BesideOthers, isCard and TwoLines or OneLine
   -- A building's picture grows with the field, and its name stays below it.
